@@ -16,18 +16,20 @@ import { joinTasks } from './points-task'
 import { heldShopCoupons } from './shop-coupon'
 import { workAddresses } from './work-address'
 
-/** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
+/** Merges two accounts of one person, once a phone number or a WeChat account has proved that both are theirs. */
 
-/** The fields in which records of any subject name the user whom they belong to. */
+/** The fields that hold the id of a record's owner, in the records of all subjects. */
 const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter', 'payer_id', 'friend_user_id', 'by']
 
-/** All records that name the user as their owner, except the sessions: they end with the account. */
+/**
+ * Returns the owner fields of all records that belong to the user. Sessions are left out, as they end with the account.
+ */
 const ownedBy = (userId: number) =>
   withInner(allStates().filter((state) => state !== devices()))
     .filter(isRecord)
     .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
 
-/** Lets only the first of equal rows through: both accounts may have liked or followed the same. */
+/** Returns a filter that removes duplicates, because both accounts may have liked or followed the same. */
 function isFirst<Row>(keyOf: (row: Row) => unknown[]) {
   const knownKeys = new Set<string>()
   return (row: Row) => knownKeys.size < knownKeys.add(keyOf(row).join()).size
@@ -35,14 +37,17 @@ function isFirst<Row>(keyOf: (row: Row) => unknown[]) {
 
 const isVerified = ({ kejcrmuser }: Account) => kejcrmuser.realnameauthentication === 1
 
-/** The account with a checked real name stays; otherwise the one that the user is logged in with. */
+/**
+ * Returns the account that remains: the one with a verified real name, otherwise the one that the user is logged in
+ * with.
+ */
 export function keptOf(user: Account, other: Account): Account {
   if (user.status !== 'normal' || other.status !== 'normal') refuse('账号封禁期间不能合并')
   if (isVerified(user) && isVerified(other)) refuse('两个账号都已实名认证，无法合并')
   return isVerified(other) ? other : user
 }
 
-/** Closes one of the user's two accounts, and moves what belongs to it to the other. Answers the one that stays. */
+/** Moves everything from one account to the other and closes it. Returns the account that remains. */
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
   const keptAccount = keptOf(user, other)
   const closedAccount = keptAccount === user ? other : user
@@ -52,7 +57,7 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === keptAccount.id && address.default))
   for (const { record, field } of ownedBy(closedAccount.id)) record[field] = keptAccount.id
-  // What the two have written to each other is nobody's chat any more, and nobody follows himself.
+  // Removes the chat between the two accounts, and follows from one to the other.
   keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
   keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
   keep(

@@ -4,18 +4,21 @@ import { noticeSenders } from '../../src/models/notice'
 import { accounts, type Account } from './account'
 import { knownNames } from './people'
 
-/** Names that users give themselves, and others read. */
+/** Checks the names that users choose and others see. */
 
-/** Characters that nobody sees, or only as a mark on a letter. */
+/** Invisible characters, and marks on letters. */
 const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
 
-/** The visible characters of a text, with plain letters in the place of full-width ones. */
+/** Returns the visible characters of a text, with full-width letters replaced by plain ones. */
 export const visibleText = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
 
-/** Everything except Chinese characters, and the strokes among those that only serve as ornaments. */
+/** Everything except Chinese characters, and those Chinese characters that are only strokes used as ornaments. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
 
-/** The platform's own words, but not where two other words meet: 官方 in 铲屎官方方 or 上官方方, 平台 in 水平台球, 售后 in 出售后悔药. */
+/**
+ * Words reserved for the platform, except where they arise from two other words: 官方 in 铲屎官方方 or 上官方方, 平台 in 水平台球, 售后 in
+ * 出售后悔药.
+ */
 const OWN = new RegExp(
   [
     ...Object.values(noticeSenders),
@@ -25,7 +28,10 @@ const OWN = new RegExp(
   ].join('|'),
 )
 
-/** Signs that look like letters of the platform's name: in other scripts, small, with a stroke or a frame. */
+/**
+ * Characters that look like the letters of reserved names: from other scripts, small capitals, with a stroke or a
+ * frame.
+ */
 const lookalikes: Record<string, string> = {
   t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
   o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',
@@ -45,17 +51,19 @@ const lookalikes: Record<string, string> = {
 }
 const spellingsOf = (letters: string) => Array.from(letters, (letter) => lookalikes[letter]).join('[^\\p{L}\\p{N}]*')
 
-/** The platform's name wherever it stands, and what its staff are called in English as words of their own. */
+/** The platform's name anywhere in a text, and English titles of its staff as separate words. */
 const NAMES = new RegExp(
   `${spellingsOf('tovimo')}|(?<!\\p{sc=Latin})(${spellingsOf('admin')}|(${spellingsOf('official')}|${spellingsOf('support')})(?!\\p{sc=Latin}))`,
   'iu',
 )
 
-/** Whether a name would pass for the platform's, whatever stands between its letters or looks like them. */
+/**
+ * Returns whether a name could pass for the platform's own, also with separators or lookalikes instead of its letters.
+ */
 export const isReserved = (text: string) =>
   OWN.test(visibleText(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
 
-/** Why the user can't be called that; nothing for a good nickname. */
+/** Returns why a nickname is refused, or undefined for a valid one. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {
   if (lettersLeft(mostLetters.nickname, nickname) < 0) return `昵称不能超过${mostLetters.nickname}个字符`
   if (!visibleText(nickname)) return '请输入昵称'

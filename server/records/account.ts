@@ -10,13 +10,13 @@ export interface Account extends Omit<AccountUser, 'token'> {
   idcard: string
   switches: AccountSwitches
   password?: string
-  /** Ids of the providers that log this account in, by platform code. */
+  /** The user's ids at the providers of third-party login, by platform code. */
   providers: Record<string, string>
-  /** The official WeChat account is bound; that happens outside the app. */
+  /** Whether the official WeChat account is bound, which happens outside the app. */
   officialAccount: boolean
   inviter?: number
   couponsignature?: string
-  /** The user has had an account before, and gets nothing that is for new users. */
+  /** Whether the user has had an account before, and gets no offers for new users. */
   isReturning: boolean
 }
 
@@ -26,7 +26,7 @@ export const sealPassword = (password: string) => hash(password).toString('hex')
 
 const NO_PASSWORD = '0'.repeat(64)
 
-/** Takes its time without an account too, or the time would tell who has one. */
+/** Also hashes without an account. Otherwise the response time would reveal who has one. */
 export const isPassword = (account: Account | undefined, password: string): account is Account =>
   timingSafeEqual(Buffer.from(account?.password ?? NO_PASSWORD, 'hex'), hash(password))
 
@@ -68,7 +68,7 @@ const newAccount = (record: Partial<Account>): Account => ({
   ...record,
 })
 
-/** People to try the app with; their passwords stand in the README. The third is banned, the fourth has a shop. */
+/** Accounts for trying out the app, with their passwords in the README. The third is banned, the fourth has a shop. */
 const seededAccounts = (): Account[] => [
   newAccount({
     id: 1,
@@ -136,18 +136,18 @@ const seededAccounts = (): Account[] => [
 
 export const accounts = state(seededAccounts)
 
-/** Accounts by their ids. Lists look for one in each row, and anybody can register any number of them. */
+/** Accounts by id. A map, because lists look up an account for each row, and there can be any number of accounts. */
 const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
 
 export const accountById = (id: number) => ids().get(id)
 
-/** The phone number, and the accounts of other companies, by which people are known. */
+/** Returns what identifies the user: the phone number and the ids at login providers. */
 const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
   ...(mobile ? [mobile] : []),
   ...Object.entries(providers).map((provider) => provider.join(' ')),
 ]
 
-/** Ids of all accounts that there have ever been, whatever became of them, by what their users are known by. */
+/** Ids of all accounts that ever existed, closed ones included, by phone number and provider id. */
 const traces = state(() => {
   const idsByTrace = new Map<string, Set<number>>()
   seededAccounts().forEach((account) => leaveTraces(idsByTrace, account))
@@ -158,11 +158,11 @@ const leaveTraces = (idsByTrace: Map<string, Set<number>>, account: Account) => 
   for (const trace of tracesOf(account)) idsByTrace.set(trace, new Set(idsByTrace.get(trace)).add(account.id))
 }
 
-/** The accounts that the same person has or has had, as far as anybody knows. */
+/** Returns the ids of all accounts, closed ones included, that have had the same phone number or provider id. */
 export const accountsOf = (record: Partial<Account>) =>
   tracesOf(record).flatMap((trace) => [...(traces().get(trace) ?? [])])
 
-/** Called when an account gets a new number or provider, by which its owner is known from then on. */
+/** Has to be called when an account gets a new phone number or login provider. */
 export const remember = (account: Account) => leaveTraces(traces(), account)
 
 export function createAccount(record: Partial<Account>): Account {
@@ -181,7 +181,7 @@ export function removeAccount(account: Account) {
 
 export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
 
-/** The phone number that a call names. */
+/** Reads the phone number from a request. */
 export function mobileOf(input: Input): string {
   const mobile = input.text('mobile')
   return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')

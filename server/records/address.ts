@@ -90,7 +90,7 @@ putOnMap(seededAddresses())
 /** The users' address books. */
 export const addresses = state(seededAddresses)
 
-/** Makes this one the user's only default address in the book. */
+/** Makes this address the only default in the user's address book. */
 export function setDefault(address: SavedAddress, book = addresses()) {
   for (const other of book) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
 }
@@ -98,17 +98,17 @@ export function setDefault(address: SavedAddress, book = addresses()) {
 export const ownAddress = (user: { id: number }, id: number) =>
   addresses().find((address) => address.id === id && address.user_id === user.id)
 
-/** An address as its owner gets it. */
+/** Returns an address without the server's own fields. */
 export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
 
-/** Bookings go to this address unless the user chooses another one. */
+/** Returns the address that bookings use unless the user chooses another one. */
 export function defaultAddress(user: { id: number }): app.SavedAddress | undefined {
   const ownAddresses = addresses().filter(({ user_id }) => user_id === user.id)
   const address = ownAddresses.find((address) => address.default) ?? ownAddresses.at(-1)
   return address && showAddress(address)
 }
 
-/** An address as orders tell it. */
+/** Returns the fields of an address that orders show. */
 export const onOrder = ({
   name,
   mobile,

@@ -11,7 +11,7 @@ interface Known {
   isPrice?: boolean
 }
 
-/** A text as a chat shows it. */
+/** Converts HTML to plain text for a chat. */
 const plainText = (html: string) =>
   html
     .replace(/<li>/g, '· ')
@@ -19,7 +19,7 @@ const plainText = (html: string) =>
     .replace(/\n{2,}/g, '\n')
     .trim()
 
-/** Begins every answer about an animal's care, since nobody here can know whether the animal is in danger. */
+/** Begins every answer about an animal's care, because the animal may be in danger. */
 export const VET_FIRST =
   '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
@@ -28,7 +28,10 @@ const careTexts = readTexts('care').map(({ title, content }): Known => ({
   text: `${VET_FIRST}\n\n${plainText(content)}`,
 }))
 
-/** The questions of the help centre without the names of their groups. Warnings of frauds, from 300 on, answer none. */
+/**
+ * The texts of the help centre, without group names in their titles. Ids from 300 on are fraud warnings, which answer
+ * no question.
+ */
 const helpTexts = readTexts('help')
   .filter(({ id }) => id < 300)
   .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
@@ -53,7 +56,7 @@ function priceList(): string {
   return `常用服务的价格：\n${prices.join('\n')}\n规格、天数和宠物数量不同，价格也不同，下单页会逐项列出。`
 }
 
-/** Words that say nothing of what a question is about. */
+/** Words that don't tell what a question is about. */
 const commonWords =
   /^那|请问|怎么办|怎么样|怎么|什么|能不能|可不可以|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
 const priceWords = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
@@ -84,10 +87,10 @@ const vaguePairs = new Set(
   '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 联系 伴宠 宠师'.split(' '),
 )
 
-/** How much of a question a text must have to answer it. */
+/** The lowest score of a text that counts as an answer. 1 means that its title contains all pairs of the question. */
 const LEAST = 0.2
 
-/** The text that shares most pairs with the question. */
+/** Returns the text that shares the most pairs with the question. */
 function search(question: string): string | undefined {
   const { texts, textsWithPair } = knownTexts()
   const isAboutPrice = question.search(priceWords) >= 0
@@ -117,15 +120,15 @@ function search(question: string): string | undefined {
   })
   const best = scoredTexts.reduce((one, other) => (other.score > one.score ? other : one))
   if (best.score < LEAST) return undefined
-  // Unless it is a price, what answers less than half of a question may overlook that the animal in it is in danger.
+  // A text that matches less than half of the question may miss that the animal is in danger, unless it is a price.
   const isDoubtful = !best.isPrice && best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
   return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${best.text}\n\n${VET_FIRST}` : best.text
 }
 
-/** Matches questions such as "那洗澡呢？", which change one thing of the question before. */
+/** Matches questions such as "那洗澡呢？", which change one detail of the previous question. */
 const goesOn = /^那.{1,4}呢[?？]?$/
 
-/** Finds the text that answers the question. The question before it only counts when this one goes on from it. */
+/** Finds the text that answers the question. The previous question only matters if this one continues it. */
 export function findAnswer(question: string, questionBefore = ''): string | undefined {
   if (!goesOn.test(question)) return search(question)
   return (

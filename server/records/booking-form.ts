@@ -19,40 +19,40 @@ import { sitters } from './people'
 import { petsOf } from './pet'
 import { checkVisits } from './unpaid'
 
-/** Reads what the app says of a booking, and checks it with the platform's own records. */
+/** Reads a booking from a request, and checks it against the platform's own records. */
 
-/** What an order keeps of its booking besides the dates and the pets. */
+/** The part of a booking that its order stores, besides the dates and the pets. */
 export interface Booking extends Required<ServiceRemarks> {
   address: SavedAddress
-  /** The visit that hands over the keys. */
+  /** The day and the time of the visit that hands over the keys; "" for none. */
   doordeliverytime: string
   deliverydoortime: string
   remarks: string
   added: AddedService[]
-  /** Ids of what was chosen; 0 for nothing. */
+  /** Ids of the chosen service mode and tools; 0 for none. */
   servicemode: number
   usetools: number
-  /** Sitters to ask first, and those never to ask. */
+  /** Ids of the sitters to ask first, and of those never to ask. */
   priorityuserid: number[]
   dispatchuserid: number[]
 }
 
 export const MOST_DAYS = 999
 
-/** Their prices are the same in all cities. */
+/** Returns the extra services for a category. Their prices are the same in all cities. */
 export const addedOffersFor = (category: number) =>
   addedOffers
     .filter(({ categories }) => categories.includes(category))
     .map(({ id, title, price }) => ({ id, title, price: money(price) }))
 
-/** The one service of a booking as it stands in its order. */
+/** Reads the product of a booking, which has to be the only one. */
 export function readProduct(input: Input): Input {
   const lists = input.record('order')?.records('lists' satisfies keyof OrderLines) ?? []
   const [product, secondProduct] = lists.flatMap((list) => list.records('products'))
   return product && !secondProduct ? product : refuse('请选择一项服务')
 }
 
-/** Prices are those of the city where the sitter comes to; without an address, of the city that the user looks at. */
+/** Returns the id of the city whose prices apply: the city of the address, or `cityid` without an address. */
 export function readCity(user: Account, address_id: number, cityid: number): number {
   const address = ownAddress(user, address_id)
   if (!address) return cityid
@@ -61,7 +61,7 @@ export function readCity(user: Account, address_id: number, cityid: number): num
 
 const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 
-/** All that the price depends on. Dates may still be missing, or have passed while the form was open. */
+/** Reads everything that the price depends on. Dates may still be missing, or have passed while the form was open. */
 export function readWantedService(product: Input, form: Input, cityid: number): WantedService {
   const id = product.number('goods_id')
   const goods = bookableGoods(id, cityid) ?? refuse('该服务已下架，或服务地址所在城市暂未开通')
@@ -92,13 +92,13 @@ const readAdded = (form: Input, offers: AddedOffer[], mostVisits: number): Added
         : refuse(`${offer.title}可选1至${mostVisits}次，请重新选择`)
     })
 
-/** Ids joined by ",", each once. */
+/** Reads ids that are separated by commas, without duplicates. */
 const readIds = (input: Input, name: string) => [...new Set(input.list(name).map(Number))]
 
 const chosenRows = <Row extends { id: number }>(rows: Row[], ids: number[], refusal: string): Row[] =>
   ids.map((id) => rows.find((row) => row.id === id) ?? refuse(refusal))
 
-/** The cards, credits and coupons that the user has chosen for this booking. */
+/** Reads the cards, credits and coupons that the user has chosen for this booking. */
 export function readMeans(user: Account, input: Input): Means {
   const ownRows = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
   const annualCardIds = readIds(input, 'yearcard').slice(0, 1)
@@ -128,7 +128,7 @@ export function readMeans(user: Account, input: Input): Means {
 
 const ANY_TIME = /^(0[6-9]|1\d|2[01]):00 ?- ?22:00$/
 
-/** Times of day at which a sitter can still come on these days. */
+/** Refuses times at which no sitter can come any more on these days. */
 export function checkTimes(times: string[], dates: string[]) {
   if (dates.some((day) => day < firstDay())) refuse('今天已无法安排上门，请选择其他日期')
   const offeredTimes = visitTimes(dates.join(','), 2).map(({ value }) => value)
@@ -165,7 +165,7 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
 
 export const readNote = (form: Input) => form.text('remarks', mostLetters.note, '其他注意事项')
 
-/** `keptPictures` are addresses of pictures that an order has already. */
+/** `keptPictures` are the addresses of pictures that the order already contains. */
 export function readRemarks(user: Account, form: Input, keptPictures: string[] = []): Required<ServiceRemarks> {
   const option = (name: string, list: keyof typeof remarkOptions) =>
     remarkOptions[list].find(({ id }) => id === form.number(name))?.id ?? -1
@@ -179,13 +179,13 @@ export function readRemarks(user: Account, form: Input, keptPictures: string[] =
     waterthumb: pictures('waterthumb'),
   }
   const names = Object.keys(ServiceRemarks.fields) as (keyof ServiceRemarks)[]
-  // All others are words.
+  // All other fields are free text.
   return Object.fromEntries(
     names.map((name) => [name, checkedRemarks[name] ?? form.text(name, LONGEST_TEXT)]),
   ) as Required<ServiceRemarks>
 }
 
-/** The sitters to ask first, and those never to ask. */
+/** Reads which sitters to ask first, and which never to ask. */
 export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
   const read = (name: string) =>
     chosenRows(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
@@ -194,13 +194,13 @@ export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispa
   return { priorityuserid, dispatchuserid }
 }
 
-/** A copy of the address: the order keeps it as it was booked. */
+/** Returns a copy of the address, so that the order keeps it as it was booked. */
 export function readAddress(user: Account, id: number): SavedAddress {
   if (!id) refuse('请填写地址')
   return { ...(ownAddress(user, id) ?? refuse('服务地址不存在，请重新选择')) }
 }
 
-/** The whole booking, complete enough for an order. */
+/** Reads the whole booking, and refuses it unless it is complete enough for an order. */
 export function readBooking(user: Account, form: Input, wantedService: WantedService, address: SavedAddress) {
   const { goods, dates, handoverDate, added } = wantedService
   const times = isCard(goods) ? [] : form.list('doortime')

@@ -16,9 +16,9 @@ import { levelOf } from './location'
 import type { Order } from './order'
 import type { Visit } from './visit'
 
-/** What bookings cost. Quotes and orders are priced here and nowhere else: what was shown is what is charged. */
+/** Calculates the prices of bookings, for quotes as well as for orders, so that users pay what they were shown. */
 
-/** A service as it is booked, as far as the user has chosen. */
+/** A service that a user wants to book, with the choices made so far. */
 export interface WantedService {
   goods: ServiceGoods | SitterGoods
   /** 0 for a service with one price. */
@@ -33,10 +33,10 @@ export interface WantedService {
   added: AddedService[]
 }
 
-/** The user's own cards, credits and coupons, which make the price lower. */
+/** The user's cards, credits and coupons that lower the price of a booking. */
 export interface Means {
   annualCard?: HeldCard
-  /** The annual card spares one urgent fee. */
+  /** Whether the annual card waives one urgent fee. */
   isUrgentFree: boolean
   countCards: CountCard[]
   credits: ServiceCredit[]
@@ -55,7 +55,7 @@ export const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 
-/** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
+/** Adds the totals to the parts of a price. Cards and coupons are subtracted, all other parts are added. */
 function withTotals({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
   const order_price = bcsum(Object.values(added))
   const price = bcsub(order_price, bcadd(discount_price, orderrefundtempprice))
@@ -70,16 +70,16 @@ export const visitsADay = ({ goods, sku_id }: Choice) =>
     goods.sku.find(({ id }) => id === sku_id),
   )
 
-/** How often the sitter comes in all. */
+/** Returns the number of visits on all days together. */
 export const countVisits = (choice: Choice) => visitsADay(choice) * choice.days
 
-/** Whether the card or credit is for that variant of a service, in cities of that level. */
+/** Returns whether the card or credit is valid for the booked variant, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
-/** The means that are left while several services are priced. */
+/** What is left of the user's means after the services that have been priced before. */
 interface Left extends Means {
-  /** Count cards that have paid for nothing so far. */
+  /** Count cards that haven't paid for anything yet. */
   idleCards: CountCard[]
 }
 
@@ -87,9 +87,9 @@ const visitPrice = (wantedService: WantedService) =>
   bcdiv(dayPrice(wantedService.goods.id, wantedService), visitsADay(wantedService))
 
 /**
- * Finds what pays for the visits instead of money, and takes it out of `means`: credits for some and a count card for
- * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for, and a use
- * of a count card the plainest visit, which stands first among its variants. The difference is paid with money.
+ * Finds the means that pay for the visits, and removes them from `means`: credits for some visits and a count card for
+ * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for. A use of a
+ * count card covers the simplest visit, which is the first of its variants. The difference is paid with money.
  */
 function payVisits(serviceprice: string, wantedService: WantedService, means: Left) {
   const visits = countVisits(wantedService)
@@ -123,10 +123,10 @@ function payVisits(serviceprice: string, wantedService: WantedService, means: Le
   }
 }
 
-/** The days that cost more because they are holidays. */
+/** Returns the dates with a holiday fee. */
 const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
 
-/** Where a count card pays, holidays cost nothing more. Credits alone don't cover the holiday fee. */
+/** Returns whether the holiday fee is covered. A count card covers it, credits alone don't. */
 const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, allVisits: number) =>
   visits > 0 && credits.length + visits >= allVisits
 
@@ -165,7 +165,7 @@ function priceService(wantedService: WantedService, means: Left): Priced {
   }
 }
 
-/** Spreads coupons over the orders in proportion to their prices. One for larger orders stays with the user. */
+/** Spreads coupons over the orders in proportion to their prices. Coupons that need a higher total stay unused. */
 function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosenCoupons.filter(({ limitprice }) => Number(total) >= Number(limitprice))
@@ -184,7 +184,7 @@ function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
   })
 }
 
-/** What the services cost that are ordered together. Means that pay for none of them are refused. */
+/** Prices services that are ordered together. Refuses cards and credits that pay for none of them. */
 export function priceOrders(wantedServices: WantedService[], means: Means): Priced[] {
   const isCheaper = means.annualCard || means.coupons.length
   if (isCheaper && wantedServices.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
@@ -196,33 +196,36 @@ export function priceOrders(wantedServices: WantedService[], means: Means): Pric
   return redeem(orders, means.coupons)
 }
 
-/** What an order has cost for those of its visits that stay. `credits` of these were paid with credits. */
+/**
+ * Returns which part of an order's price belongs to the remaining visits. `credits` is how many of these visits were
+ * paid with credits.
+ */
 export function costOf(order: Order, remainingVisits: readonly Visit[], credits: number): string {
   const { price, detail, taken, visits, servicedate, goods_id, booking } = order
   if (!remainingVisits.length || !Number(price)) return '0.00'
-  // A bounty, or what a sitter or a carrier asks, is the same for each visit.
+  // The prices of bounties, sitters and carriers are the same for each visit.
   if (!detail) return money(bcdiv(bcmul(price, remainingVisits.length), visits.length))
 
   const { serviceprice, orderrefundtempprice, discount_price, couponprice } = detail
   const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), taken?.credits.length || 1)
   const service = bcsub(bcdiv(bcmul(serviceprice, remainingVisits.length), visits.length), byCredits)
-  // A count card has paid for the visits that no credit has, the annual card for a part of all that is left.
+  // A count card has paid for the visits without credits, the annual card for a share of the remaining price.
   const byCards = bcsub(discount_price, couponprice)
   const byCard = taken?.countCard
     ? bcdiv(bcmul(byCards, remainingVisits.length - credits), taken.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
-  // A visit keeps what was paid for its day, wherever it has moved since.
+  // The fees depend on the day that was booked, even if the visit has been moved since.
   const paidDays = [...new Set(remainingVisits.map(({ servicedate, booked = servicedate }) => booked))]
   const cost = bcsum([
     bcsub(service, byCard),
-    // Nobody books a day before the urgent one.
+    // Only the day of the booking itself is urgent, so it is the first date.
     paidDays.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
     Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysIn(goods_id, paidDays).length) : 0,
     ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, remainingVisits.length))),
     detail.doorserviceprice,
     detail.doorserviceurgentprice,
   ])
-  // Coupons have made all of it cheaper.
+  // Coupons have lowered all parts of the price by the same share.
   return money(bcdiv(bcmul(cost, price), bcadd(price, couponprice)))
 }
 

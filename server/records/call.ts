@@ -1,7 +1,7 @@
 import type { Input } from '../base/call'
 import type { Account } from './account'
 
-/** A call with the account that makes it. */
+/** A request, with the account of its sender. */
 export interface Call {
   input: Input
   /** The logged-in user; without one the call ends with code 401. */
@@ -19,8 +19,8 @@ export interface Call {
   notify(text: string, from?: string): void
 }
 
-/** "METHOD /path": what it answers. A file of subjects/ exports one such record. */
+/** Request handlers by "METHOD /path". Each file of subjects/ exports one such record. */
 export type Routes = Record<`${'GET' | 'POST'} /${string}`, (call: Call) => unknown>
 
-/** The fields that a call can't leave out, by its route. Such a record may stand beside the routes. */
+/** The required fields of requests, by route. Files of subjects/ may export such a record beside their routes. */
 export type Needs = Partial<Record<keyof Routes, string>>

@@ -15,25 +15,25 @@ import { state } from '../base/world'
 import { services } from '../seeds/catalogue'
 import { serviceGoods } from './catalogue'
 
-/** What users have paid in advance: annual cards, count cards, and visits that a refund left over. */
+/** What users have paid in advance: annual cards, count cards, and credits for visits that weren't served. */
 
 const DAYS_OF_YEAR = 365
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
-/** How long one annual card runs, and how many cancellations and urgent bookings it leaves free. */
+/** The days that one annual card is valid, and how many free cancellations and urgent bookings it includes. */
 interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
   days: number
 }
 
 const wholeYear: Term = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
 
-/** All annual cards of one user, who sees a single card that ends with the last of them. */
+/** All annual cards of one user, combined into a single card that ends with the last of them. */
 export interface HeldCard extends AnnualCard {
   user_id: number
   /** The sum that the card has saved its owner so far. */
   saved: string
-  /** The cards that follow this one, each when the one before it ends. */
+  /** The cards that follow. Each starts when the one before it ends. */
   next: Term[]
 }
 
@@ -62,13 +62,13 @@ interface Bought {
 
 interface HeldCountCard extends CountCard {
   user_id: number
-  /** Visits that it was bought for. */
+  /** The number of visits that the card was bought for. */
   total: number
   price: string
   order_id: number
 }
 
-/** The number in the name of a choice such as "10次". */
+/** Returns the number in the name of a choice such as "10次". */
 const numberOf = (names: string[], unit: string) => parseInt(names.find((name) => name.endsWith(unit)) ?? '1')
 
 function countCard(id: number, user_id: number, bought: Bought, usedVisits = 0, boughtDaysAgo = 0): HeldCountCard {
@@ -99,7 +99,7 @@ const heldCards = state((): HeldCard[] => [{ ...annualCard(1, 1, 153), refundnum
 
 const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
 
-/** Leaves out the days of the cards that follow. */
+/** Returns the remaining days of the current card, without the cards that follow. */
 const daysLeft = ({ endtime_text, next }: HeldCard) =>
   Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / (DAY * 1000)) - daysOf(next)
 
@@ -108,7 +108,7 @@ function append(card: HeldCard, terms: Term[]) {
   card.next.push(...terms)
 }
 
-/** Goes on to the next card of users whose current one has ended. */
+/** Returns all annual cards, after moving users whose current card has ended on to their next one. */
 export function annualCards(): HeldCard[] {
   for (const card of heldCards()) {
     while (card.next.length && daysLeft(card) < 0) {
@@ -119,7 +119,7 @@ export function annualCards(): HeldCard[] {
   return heldCards()
 }
 
-/** Lets the annual cards of two joined accounts run one after the other. */
+/** Combines the annual cards of two merged accounts, so that they run one after the other. */
 export function joinAnnualCards(user: { id: number }) {
   const [firstCard, ...otherCards] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
   for (const card of otherCards) {
@@ -181,7 +181,7 @@ export const cardUses = state((): CardUse[] => [
   cardUse(10, 103, 395, '上门喂猫', 3),
 ])
 
-/** A paid order of a card product brings the card. */
+/** Gives the user the card that an order has paid for. */
 export function issueCard(user: { id: number }, bought: Bought) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === CardKind.Count) return void countCards().push(countCard(nextId(), user.id, bought))
@@ -190,7 +190,7 @@ export function issueCard(user: { id: number }, bought: Bought) {
   else annualCards().push(annualCard(nextId(), user.id))
 }
 
-/** A visit that was paid and not served. */
+/** A visit that was paid but not served. */
 interface PaidVisit {
   goods_id: number
   sku_id: number
@@ -217,7 +217,7 @@ function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, succ
     level: visit.level,
     goods: {
       title: services.find((service) => service.id === visit.goods_id)?.title ?? '',
-      // The number of visits a day says nothing of a single visit.
+      // Without the number of visits a day, since a credit is for a single visit.
       difference: sku?.difference.filter((name) => Number.isNaN(Number(name))).join(' ') ?? '',
     },
     priceTotal: visit.price,
@@ -243,6 +243,6 @@ export const creditsWorth = (ids: readonly number[]) =>
 export const hasOpenCreditRefund = (user: { id: number }) =>
   serviceCredits().some(({ user_id, successfailure }) => user_id === user.id && successfailure === CreditRefund.Running)
 
-/** The credits that no order has taken yet. */
+/** Returns the credits that the user hasn't used for an order yet. */
 export const creditsOf = (user: { id: number }) =>
   serviceCredits().filter(({ user_id, order_id }) => user_id === user.id && !order_id)

@@ -7,7 +7,7 @@ import type { Order } from './order'
 import { activities, isDone } from './promote'
 import { billsOf, changeBalance } from './wallet'
 
-/** Some of what an order has cost comes back, once friends have helped and the order is done. */
+/** Pays back a part of an order's price, once friends have helped and the order is completed. */
 
 const SHARE = 0.05
 const MOST = 20
@@ -18,17 +18,17 @@ const billKey = ({ id }: Order) => `cashback:${id}`
 
 const ownerOf = ({ user_id }: Order) => accountById(user_id)
 
-/** The bill by which the cashback was paid to the balance. */
+/** Returns the bill that paid the cashback to the owner's balance. */
 export function cashbackBill(order: Order) {
   const owner = ownerOf(order)
   return owner && billsOf(owner).find(({ service_ids }) => service_ids === billKey(order))
 }
 
-/** A share of what the order has cost after refunds. */
+/** Returns the cashback: a share of the order's price after refunds, up to a limit. */
 export const cashbackOf = (order: Order): string =>
   money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
 
-/** The state of the cashback, as lists of orders tell it. */
+/** Returns the state of the cashback for lists of orders. */
 export function cashbackState(order: Order): OrderCashbackState {
   const activity = cashbackActivity(order)
   if (!activity) return OrderCashbackState.None
@@ -36,7 +36,7 @@ export function cashbackState(order: Order): OrderCashbackState {
   return cashbackBill(order) ? OrderCashbackState.Paid : OrderCashbackState.Claimed
 }
 
-/** A refunded card counts as served, since only the uses that were left on it went back. */
+/** Returns whether the order was served. Refunded cards count too, because only their unused visits were refunded. */
 const wasServed = ({ id, state }: Order) =>
   state === OrderState.Completed ||
   (state === OrderState.Refunded && countCards().some(({ order_id }) => order_id === id))

@@ -23,7 +23,7 @@ import { changeBalance } from './wallet'
 
 type GoodsFacts = { image: string; difference: string }
 
-/** What orders of every kind have in common until they are paid. */
+/** The fields that unpaid orders of all kinds share. */
 interface Due {
   id: number
   user_id: number
@@ -34,7 +34,7 @@ interface Due {
   state: number
   ordertype?: OrderType
   paymenttime: number
-  /** Why it can't be paid any more. */
+  /** Why the order can't be paid any more. */
   refusal?: string
   /** The chosen offer of a transport, which decides the price. */
   choice?: Choice
@@ -93,7 +93,7 @@ export interface Ticket {
 
 const tickets = signedProofs<Ticket>(24 * 60)
 
-/** In letters. A ticket names all orders of a checkout. */
+/** In characters. A ticket contains the ids of all orders of a checkout. */
 const LONGEST_TICKET = 20_000
 
 const total = (orders: Due[]) => bcsum(orders.map(({ price }) => price))
@@ -111,7 +111,7 @@ const issueTicket = (kind: OrderKind, user: { id: number }, orders: Due[]) =>
 
 export const payNumber = ({ order_no }: Due) => `P${order_no}`
 
-/** The answer of all calls that create orders. */
+/** Returns the response to all requests that create orders. */
 export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = 'goods'): Payable => ({
   token: issueTicket(kind, user, orders),
   list: orders.map((order) => ({
@@ -129,14 +129,14 @@ function findDueOrder(kind: OrderKind, order_id: number, user_id: number): Due {
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
   if (!isDue(order)) refuse(order.refusal ?? '订单已取消，无法支付')
   const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
-  // A refund gives back what was paid when it was asked for.
+  // A refund only covers what had been paid when it was requested.
   if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')
   if (host && order.extra?.kind === 'tip' && !searchingStates.includes(host.state))
     refuse('已有伴宠师接单，无需再加小费')
   return order
 }
 
-/** What an order that was made before costs, with a new right to pay it. */
+/** Returns the price of an existing order, with a new ticket to pay it. */
 export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
   const id = input.number(field)
   const order = findDueOrder(kind, (kind === 'goods' && supplementOf({ id })?.id) || id, user.id)
@@ -157,7 +157,7 @@ export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'):
   }
 }
 
-/** The orders that a bill has paid, read from its `service_ids`. */
+/** Returns the orders that a bill has paid, which are named in its `service_ids`. */
 export function ordersOfBill(service_ids: string) {
   const [ids = '', kind = 'goods'] = service_ids.split(':').reverse()
   const rows: (Due & Omit<Partial<Order>, 'state'>)[] = kinds[kind as OrderKind].rows()
@@ -167,20 +167,20 @@ export function ordersOfBill(service_ids: string) {
 interface Charge {
   amount: string
   subject: string
-  /** The entry in the payer's bills. Without it nobody can pay from the balance. */
+  /** The entry in the payer's bills. Without it, paying from the balance is refused. */
   bill?: { type: MoneyLogType; memo?: string; service_ids: string }
-  /** Runs once, when the money is there. If it refuses, none is taken. */
+  /** Runs once, when the payment succeeds. If this callback refuses, no money is taken. */
   paid: () => void
-  /** Tells the user's own phone that another phone has scanned the code and paid. */
+  /** The notification that tells the user's own phone that another phone has scanned the code and paid. */
   scanned?: { modules: 'paytouser' | 'rechargepaytouser'; modules_id: number; url: string }
 }
 
 const CHANNELS = ['alipay', 'wechat']
 
 /**
- * Takes the caller's money in the way that the app names: from the balance at once, or by a payment that its provider
- * reports. Answers what the phone needs for that: an order, which is a text for Alipay and a record for WeChat, or the
- * text of a QR code.
+ * Charges the user by the payment method in the request: from the balance at once, or by a payment that its provider
+ * confirms later. For the latter it returns what the phone needs to pay: an order (a text for Alipay, a record for
+ * WeChat) or the text of a QR code.
  */
 export function charge({ input, user, origin }: Call, { amount, subject, bill, paid, scanned }: Charge) {
   const method = input.text('method')
@@ -190,7 +190,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
-  // Otherwise one user could push the open payments of others out.
+  // The number of open payments is limited, so one user could push out those of others.
   holdBackFlood(user, 'payment')
   if (method === 'app' && CHANNELS.includes(channel)) {
     const order = openTrade({ amount, subject, paid })
@@ -213,7 +213,7 @@ export function readTicket({ input, user }: Call): Ticket {
   return ticket
 }
 
-/** Pays the orders of a ticket, whoever they belong to. */
+/** Pays the orders of a ticket, which may belong to another user. */
 export function payOrders(
   call: Call,
   { kind, user_id, order_ids, price, choice }: Ticket,
@@ -233,7 +233,7 @@ export function payOrders(
     amount: price,
     subject: dueOrders.length > 1 ? `${firstOrder.title}等${dueOrders.length}个订单` : firstOrder.title,
     bill: { type, service_ids: `${kind}:${order_ids.join(',')}` },
-    // Another payment may have been faster.
+    // Checks the orders again, because another payment may have been faster.
     paid: () => findDueOrders().forEach((order) => kinds[kind].markPaid(order, user, payway)),
     scanned: { modules: 'paytouser', modules_id: firstOrder.id, url: `${kinds[kind].page}?id=${firstOrder.id}` },
   })

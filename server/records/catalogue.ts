@@ -15,13 +15,13 @@ import { sitterServices, type SitterService } from './sitter-services'
 
 /** The services of the platform and of its sitters, with their prices. */
 
-/** Prices in relation to those of the largest cities, by the level of a city. */
+/** Price factors by city level, relative to the largest cities. */
 const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
-/** An amount in the prices of the city. */
+/** Returns an amount, adjusted to the price level of the city. */
 const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
 
-/** The least bounty for a service, whatever city the user looks at: its price in the cheapest cities. */
+/** Returns the minimum bounty for a service: its price in the cheapest cities, whichever city the user looks at. */
 const leastBounty = (from: number) => `${Math.round(from * Math.min(...Object.values(priceLevels)))}.00`
 
 interface Specification {
@@ -33,7 +33,7 @@ interface Specification {
 const isOneOf = (difference: string[], groups: string[][] = []) =>
   groups.some((names) => names.every((name) => difference.includes(name)))
 
-/** Every combination of one choice from each group that is offered. */
+/** Returns every combination that is offered, with one choice from each group. */
 export function specifications({
   id,
   choices,
@@ -54,7 +54,7 @@ export function specifications({
     .filter(({ difference }) => !isOneOf(difference, without))
 }
 
-/** The service that a variant belongs to. */
+/** Returns the id of the service that a variant belongs to. */
 export const goodsOfSku = (sku_id: number) => Math.floor(sku_id / 100)
 
 const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
@@ -75,11 +75,11 @@ interface Booked {
   pets: number
 }
 
-/** Each further pet costs a part of the price, and a week or more gets cheaper. */
+/** Each further pet adds this share of the price, and from seven days on the price is multiplied by this factor. */
 const PET = 0.2
 const WEEK = 0.95
 
-/** What one day of a service costs, or one piece of a card: the one place where a price is made. */
+/** Returns the price of one day of a service, or of one card. No price is calculated anywhere else. */
 export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked): string {
   const platforms = inCity(cityid).find(({ id }) => id === goodsId)
   const service = platforms ?? sitterServices().find(isBookable(goodsId)) ?? refuse('该服务暂时无法预约')
@@ -91,7 +91,7 @@ export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked
 
   const forPets = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
   const forDays = days >= 7 && !booking.yearcard ? WEEK : 1
-  // Sitters name their price for all cities.
+  // Sitters have one price for all cities.
   return yuan((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
 }
 
@@ -116,7 +116,7 @@ function goodsRow(service: OfferedService, cityid: number): ServiceGoodsRow {
     category,
     goods_price_min: yuan(from, cityid),
     line_price_min: yuan(from * 1.2, cityid),
-    // Cards and what is added to an order can't be demanded.
+    // Users can't offer a bounty for cards or for additions to an order.
     needlimitprice: booking?.yearcard || booking?.additionalservices ? '0.00' : leastBounty(from),
     ...countReviews(id),
   }
@@ -184,11 +184,11 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
   return { ...goodsRecord(service, cityid), similargoods }
 }
 
-/** Sitters write plain lines. */
+/** Returns the introduction of a sitter's own service, which is plain text. */
 const ownWords = ({ desc, steps }: OfferedService) =>
   [`${desc}。`, '', '服务内容', ...steps.map((step, at) => `${at + 1}. ${step}`)].join('\n')
 
-/** A sitter's own service, whatever state it is in. */
+/** Returns a sitter's own service, in any state. */
 export function sitterGoods(id: number): SitterGoods | undefined {
   const service = sitterServices().find((offered) => offered.id === id)
   const sitter = service && personOf(service.user_id)
@@ -198,7 +198,7 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user, address, status }
 }
 
-/** A chosen variant in words. A number alone says nothing, so it goes with the name of its group. */
+/** Returns the names of the choices of a variant. A name that is only a number is preceded by the name of its group. */
 export function specificationTexts(goods: ServiceGoods | undefined, sku_id: number): string[] {
   const names = goods?.sku.find(({ id }) => id === sku_id)?.difference ?? []
   return names.map((name, at) => (/^\d+$/.test(name) ? `${goods?.spu[at]?.name}${name}` : name))
@@ -207,7 +207,7 @@ export function specificationTexts(goods: ServiceGoods | undefined, sku_id: numb
 export const specificationText = (...chosen: Parameters<typeof specificationTexts>) =>
   specificationTexts(...chosen).join(' ')
 
-/** What can be booked under the id: a service of the platform, or one that a sitter offers. */
+/** Returns the bookable service with this id, whether the platform or a sitter offers it. */
 export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {
   const sitterService = sitterGoods(id)
   const isOffered = sitterService?.status === CourierServiceStatus.Bookable
@@ -220,7 +220,7 @@ const isIn = (categoryId: number, subcategory: number) =>
 
 const sameCategory = (one: number, other: number) => categories.some(({ id }) => isIn(id, one) && isIn(id, other))
 
-/** The categories that have something to offer in the city. */
+/** Returns the categories with services in the city. */
 export function cityCategories(cityid: number) {
   const offeredCategories = new Set(inCity(cityid).map(({ category }) => category))
   return categories
@@ -245,7 +245,7 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
     .map((service) => goodsRow(service, cityid))
 }
 
-/** A service in the lists that a user keeps; it stays there when it is no longer offered. */
+/** Returns a service for the user's favourites and footprints, even if it is no longer offered. */
 export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintEntry['followArr'] {
   const offeredServices: readonly (OfferedService & { status?: number })[] =
     kind === 'goods' ? services : sitterServices()
@@ -261,5 +261,5 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintE
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }
 
-/** A service of the platform or of a sitter, which never have the same id. */
+/** Returns a service of the platform or of a sitter. Their ids never overlap. */
 export const anyGoods = (id: number) => keptGoods(id) ?? keptGoods(id, 'courierorder')

@@ -11,20 +11,20 @@ import { groupOrders } from './groups'
 import { orders, ordersOf, stateWords, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 
-/** People of customer service, who take over from the assistant and hand back to it. */
+/** Simulates the agents of customer service, who take over chats from the assistant and hand them back. */
 
-/** The agent who looks after a user now; the assistant answers all others. */
+/** Ids of the agents who look after users, by user id. The assistant answers all other users. */
 const attendingAgents = state(() => new Map<number, number>())
 
 export const isAttended = (userId: number) => attendingAgents().has(userId)
 
-/** The agent who looks after the user; without one, the agent who did so before. */
+/** Returns the id of the agent who looks after the user, or of the agent who did so last. */
 export function agentOf(userId: number): number {
   const former = historyOf(userId).findLast(({ form_uid }) => agents.some(({ id }) => id === form_uid))
   return attendingAgents().get(userId) ?? former?.form_uid ?? agents[userId % agents.length]!.id
 }
 
-/** For each agent, whether the assistant answers. */
+/** Returns for each agent whether the assistant answers. */
 export const autoReplies = (userId: number) =>
   agents.map(({ id }) => ({
     form_uid: id,
@@ -39,7 +39,7 @@ function setAutoReply(userId: number, isautoreply: 0 | 1) {
   show(userId, { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply }, 'service')
 }
 
-/** A person takes over. */
+/** Lets an agent take over from the assistant. */
 export function handOver(userId: number) {
   if (isAttended(userId)) return
   later(3, () => {
@@ -58,7 +58,7 @@ function orderCard(order: Order): ChatBody {
 /** Order numbers begin with a date. Those of shops and malls have a letter before it. */
 const orderNumber = /[JT]?20\d{10,}/i
 
-/** Tells the state of the order that the user names by its number. */
+/** Returns messages with the state of the order whose number the user has written. */
 function lookUp(userId: number, text: string): ChatBody[] {
   const number = orderNumber.exec(text)?.[0].toUpperCase()
   if (!number) return []
@@ -84,7 +84,10 @@ const coupon = (): ChatBody => ({
 const hasCoupon = (chat: StoredMessage[]) =>
   chat.some(({ message, createtime }) => message.type === 'fullreduction' && createtime > now() - DAY)
 
-/** The assistant introduces itself and sends users on to customer service, whom they have reached here. */
+/**
+ * Rewords an answer of the assistant for an agent. The assistant introduces itself and refers users to customer
+ * service, which they have reached here.
+ */
 const saidByAgent = (answer?: string) =>
   answer
     ?.replace(/我是小璞.*/, '这里是人工客服。请说说是什么情况，我来帮您处理。')
@@ -96,7 +99,7 @@ function answer(userId: number, text: string): ChatBody[] {
   if (farewell.test(text)) later(3, () => setAutoReply(userId, 1))
   const isNumbered = orderNumber.test(text)
   const ownOrders = isNumbered ? [] : ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
-  /** The order that a reply speaks of: the one that the user names by its title, or the newest. */
+  /** Returns the order that a reply is about: the one whose title the user has written, or the newest. */
   const orderFor = ({ about }: Reply) => {
     const suitingOrders = ownOrders.filter(({ state }) => !about || about.includes(state))
     return suitingOrders.find(({ title }) => text.includes(title)) ?? suitingOrders[0]
@@ -112,6 +115,6 @@ function answer(userId: number, text: string): ChatBody[] {
   return order ? [words, orderCard(order)] : [words]
 }
 
-/** Lets an agent answer the user's last messages, unless one has already. */
+/** Lets an agent answer the user's last messages, unless they have been answered. */
 export const remindAgent = (userId: number) =>
   respond(agentOf(userId), userId, (text) => [...answer(userId, text), ...lookUp(userId, text)])

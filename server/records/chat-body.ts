@@ -4,14 +4,14 @@ import type { Input } from '../base/call'
 import { ownFile, ownPicture } from '../base/uploads'
 import type { Call } from './call'
 
-/** What users write to each other. All other kinds of messages are the platform's own. */
+/** The types of messages that users can send. Only the platform sends all others. */
 type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'order'
 
 export const LONGEST_MESSAGE = 2000
 
 /**
- * The path of a card's picture on the CDN. Pictures from elsewhere are left out, since their host would learn who looks
- * at them. The name that the writer's phone has for this server is left out as well.
+ * Returns the path of a card's picture on the CDN, without the host, whose name may differ on other phones. Pictures on
+ * other hosts are left out, because those hosts would learn who looks at them.
  */
 const cardPicture = (url: string, { origin }: Call) =>
   isOnHost([origin], url) ? url.replace(/^https?:\/\/[^/]+(\/cdn)?/i, '') : ''
@@ -50,7 +50,7 @@ const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents
 
 export const isWritten = (type: string): type is Written => Object.hasOwn(readers, type)
 
-/** Reads a message field by field, since others will see it. */
+/** Reads a message field by field, because other users will get it. */
 export function readBody(call: Call, name: string): ChatBody | undefined {
   const body = call.input.record(name)
   const content = body?.record('content')

@@ -14,7 +14,7 @@ import { carriers, sitters } from './people'
 import { pets } from './pet'
 import { driveVideo } from './video'
 
-/** What the other side of a chat does. Sitters and carriers work with apps of their own: here they are played. */
+/** Simulates the other side of a chat: sitters and carriers, who use apps of their own. */
 
 const phases: Partial<Record<OrderState, Phase>> = {
   [OrderState.Serving]: 'home',
@@ -54,7 +54,7 @@ export const say = (text: string): ChatBody => ({ type: 'text', content: { text 
 
 const textOf = ({ message }: StoredMessage) => (message.type === 'text' ? message.content.text : '')
 
-/** The reply that suits what was written, in words that haven't been used lately. */
+/** Returns the text of a reply, in a wording that hasn't been used recently. */
 export function reply(chat: StoredMessage[], text: string, { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
   const lately = chat.slice(-20).map(textOf)
   const words = wordsFor(text, order)
@@ -62,11 +62,11 @@ export function reply(chat: StoredMessage[], text: string, { say: ways }: Pick<R
   return texts.find((text) => !lately.includes(text)) ?? texts[0]!
 }
 
-/** The chat without the cards of orders, which nobody writes. */
+/** Returns the chat without order cards, which nobody has written. */
 const writtenMessages = (partner: number, userId: number) =>
   historyOf(userId, partner).filter(({ message }) => !('order_id' in message))
 
-/** The messages as one text. */
+/** Joins the messages into one text. */
 const questionText = (questions: StoredMessage[], userId: number) =>
   questions
     .filter(({ message }) => message.type !== 'undomessage' && message.type !== 'transfer')
@@ -78,7 +78,7 @@ const questionText = (questions: StoredMessage[], userId: number) =>
 
 const DOGS = [1102, 1201]
 
-/** A picture of the visit that the chat doesn't have yet, or a video if that was asked for. */
+/** Returns a new picture of the visit, or a video if the user has asked for one. */
 function moment(chat: StoredMessage[], text: string, order?: Order): ChatBody {
   const category = order ? categoryOf(order) : 0
   if (text.includes('视频'))
@@ -111,15 +111,18 @@ function answer(partner: number, userId: number, text: string): ChatBody[] {
   return foundReply.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
-/** Answers that are being written, and the last message before their questions. */
+/** Replies that are being written, each with the id of the last message before the user's questions. */
 const underWay = state(() => new Map<string, { before: number; callOff: () => void }>())
 
-/** The partner reads, thinks, and writes. If the user writes on meanwhile, one answer comes to all of it. */
+/**
+ * Lets the partner read the user's messages and reply after some seconds. Further messages restart the delay, and one
+ * reply answers them all.
+ */
 export function respond(partner: number, userId: number, think: (text: string) => ChatBody[]) {
   const name = `${partner}:${userId}`
   const current = underWay().get(name)
   current?.callOff()
-  // Fixed now, since the partner may send a greeting before the answer.
+  // Read now, because the partner may send a greeting before the reply.
   const before =
     current?.before ?? writtenMessages(partner, userId).findLast(({ form_uid }) => form_uid !== userId)?.id ?? 0
   later(1.5, () => readChat(partner, userId))

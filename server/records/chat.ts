@@ -18,14 +18,16 @@ export type StoredMessage = Omit<ChatMessage, 'form'> & { order_id?: number }
 /** Oldest first. */
 export const messages = state((): StoredMessage[] => seededMessages())
 
-/** What a user has set for the chat with one partner. */
+/** A user's setting for the chat with one partner. */
 interface Mark<Value> {
   user_id: number
   to_id: number
   value: Value
 }
 
-/** The last message of each chat that a user has deleted from the list. */
+/**
+ * The id of the last message of each chat that a user has deleted from the list. Newer messages bring the chat back.
+ */
 const deletionMarks = state((): Mark<number>[] => [])
 const remarks = state((): Mark<string>[] => [])
 
@@ -40,7 +42,7 @@ function mark<Value>(marks: Mark<Value>[], user_id: number, to_id: number, value
 
 const partnerOf = ({ form_uid, to_id }: StoredMessage, userId: number) => (form_uid === userId ? to_id : form_uid)
 
-/** Customer service is one partner, whoever answers for it. */
+/** Stands for all agents of customer service, who share one chat. */
 const SERVICE = 0
 const chatWith = (partner: number) => (isAgent(partner) ? SERVICE : partner)
 
@@ -54,7 +56,10 @@ export const withSender = ({ order_id, ...stored }: StoredMessage): ChatMessage 
   form: senderOf(stored.form_uid, order_id),
 })
 
-/** A message as a phone gets it: players need the whole address of a voice, as this phone reaches the server. */
+/**
+ * Returns a message in the form that the app gets. Players need the full URL of a voice message, with the host under
+ * which this phone reaches the server.
+ */
 export function messageFor(storedMessage: StoredMessage, origin: string): ChatMessage {
   const message = withSender(storedMessage)
   const { message: body } = message
@@ -75,13 +80,13 @@ const isUnread = (storedMessage: StoredMessage, userId: number) =>
 
 export const countUnread = (userId: number) => messages().filter((stored) => isUnread(stored, userId)).length
 
-/** Somebody to whom the user can write. */
+/** Returns the id if the user can write to this partner, and refuses it otherwise. */
 export const knownPartner = (user: { id: number }, id: number): number =>
   id !== user.id && personOf(id) ? id : refuse('用户不存在')
 
 const isOf = ({ form_uid, to_id }: StoredMessage, userId: number) => form_uid === userId || to_id === userId
 
-/** The user's chats of one kind, newest first. */
+/** Returns the user's chats of one kind, newest first. */
 export function sessionsOf(userId: number, type: Kind): ChatSession[] {
   const chats = new Map<number, StoredMessage[]>()
   for (const storedMessage of messages()) {
@@ -97,7 +102,9 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
     .sort((one, other) => other.createtime - one.createtime)
 }
 
-/** What the user and the partner have written to each other, oldest first; without a partner, customer service. */
+/**
+ * Returns the messages between the user and the partner, oldest first. Without a partner, those with customer service.
+ */
 export const historyOf = (userId: number, partner = SERVICE): StoredMessage[] =>
   messages().filter((stored) => isOf(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
 
@@ -116,7 +123,7 @@ function sessionOf(userId: number, partner: number, chat: StoredMessage[]): Chat
   }
 }
 
-/** The name that the user has given somebody. */
+/** Returns the name that the user has given to the partner. */
 export const remarkOf = (userId: number, partner: number) => markOf(remarks(), userId, partner)?.value ?? ''
 export const setRemark = (userId: number, partner: number, remark: string) => mark(remarks(), userId, partner, remark)
 
@@ -125,7 +132,7 @@ export function deleteSession(userId: number, partner: number) {
   mark(deletionMarks(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
 }
 
-/** The user has read what others have sent, all of it or some; the writers see that. */
+/** Marks messages to the user as read, either all or the selected ones, and informs their senders. */
 export function readMessages(userId: number, isMeant: (stored: StoredMessage) => boolean = () => true) {
   const unread = messages().filter((stored) => stored.to_id === userId && !stored.isread && isMeant(stored))
   for (const stored of unread) stored.isread = 1
@@ -154,14 +161,16 @@ export function keepMessage(letter: Letter): StoredMessage {
   return storedMessage
 }
 
-/** Keeps a message and shows it to its receiver. */
+/** Stores a message and sends it to its receiver. */
 export function deliver(letter: Letter): StoredMessage {
   const storedMessage = keepMessage(letter)
   show(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
   return storedMessage
 }
 
-/** Money that went from one to the other: each side keeps a card of its own, which the other one doesn't see. */
+/**
+ * Stores a transfer of money. The payer and the receiver each get a card of their own, which the other one doesn't see.
+ */
 export function deliverTransfer(payer: number, receiver: number, price: string) {
   const card = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer', content: { text }, platform })
   deliver({ form_uid: payer, to_id: receiver, message: card('转账给对方', 0), price })
@@ -169,7 +178,7 @@ export function deliverTransfer(payer: number, receiver: number, price: string) 
   show(receiver, received, 'chat')
 }
 
-/** Puts a notice in the place of a message, on both sides. */
+/** Replaces a message by a notice, on both sides. */
 export function recall(storedMessage: StoredMessage): ChatMessage {
   const { nickname } = personOf(storedMessage.form_uid)!
   const content = { text: '你撤回了一条消息', to_text: `${nickname}撤回了一条消息` }

@@ -2,7 +2,7 @@ import type { PlatformConfig } from '../../src/types/config'
 import { state } from '../base/world'
 import { RECALL_MINUTES } from './chat'
 
-/** So many reminders of a silent chat partner are free each day. The others cost a fee. */
+/** How many reminders of a silent chat partner are free each day, and what further ones cost. */
 export const reminderFees = {
   number_of_sms_alerts: 3,
   number_of_sms_cost: '0.10',
@@ -27,7 +27,7 @@ export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   config: {
     businesskejcrmordercancel: 24,
     im_undo_time: RECALL_MINUTES,
-    // Goods cost points as well: whoever has received them gives them back, however little money they have cost.
+    // No refund without a return, however low the price, because the goods have cost points as well.
     integral_order_lessmoney_autorefund: '0.00',
     integral_order_integrationtime: 2,
     integral_order_signofftime: 7,

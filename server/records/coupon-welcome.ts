@@ -7,11 +7,11 @@ import { coupons, CouponStatus, giveCoupon, isExpired } from './coupon'
 import { hasOrdered } from './order'
 
 /**
- * Coupons for new users. They come with the first phone number: somebody who comes by WeChat, QQ or the like may be an
- * old customer.
+ * Coupons for new users. They are given with the first phone number, because users who log in with WeChat, QQ or the
+ * like may be existing customers.
  */
 
-/** Gives the coupons that somebody gets with the first phone number. */
+/** Gives the coupons that come with the first phone number. */
 export function welcome(user: Account) {
   if (!user.mobile || user.isReturning || hasOrdered(user)) return
   const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
@@ -26,7 +26,7 @@ const exclusiveOffers = [
   [CouponType.FromLimit, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
 ] as const
 
-/** Gives the coupons that new users ask for themselves, and only once. */
+/** Gives the coupons that new users request themselves, each only once. */
 export function giveExclusive(user: Account) {
   if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
   if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
@@ -36,14 +36,17 @@ export function giveExclusive(user: Account) {
     if (!knownCoupons.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
 }
 
-/** The welcome coupons that the user can still use. */
+/** Returns the welcome coupons that the user can still use. */
 const welcomesOf = (user: Account) =>
   coupons().filter(
     (coupon) =>
       coupon.user_id === user.id && coupon.isnewuser && coupon.status !== CouponStatus.Used && !isExpired(coupon),
   )
 
-/** Somebody with two accounts is welcomed once: in the one that has ordered, or else in the one that stays. */
+/**
+ * Returns the welcome coupons that are lost in a merge, since a person gets them only once. The account with orders
+ * keeps its coupons, otherwise the account that remains.
+ */
 export function lostWelcomes(keptAccount: Account, closedAccount: Account) {
   const weight = (user: Account) => (hasOrdered(user) ? 2 : welcomesOf(user).length ? 1 : 0)
   return welcomesOf(weight(closedAccount) > weight(keptAccount) ? keptAccount : closedAccount)

@@ -5,16 +5,16 @@ import { nextId, refuse } from '../base/call'
 import { dayFromNow } from '../base/time'
 import { state } from '../base/world'
 
-/** A coupon of the platform is offered, held, held back by an order that waits to be paid, and used, or runs out. */
+/** The states of a platform coupon. `HeldBack` means that it is reserved for an unpaid order. */
 export const CouponStatus = { Held: 0, Used: 1, HeldBack: 2, Offered: 3 } as const
 
-/** A coupon of the platform in a user's hands. */
+/** A platform coupon that belongs to a user. */
 export interface HeldCoupon extends Omit<Coupon, 'status_text' | 'oldprice'> {
   user_id: number
   type: CouponType
-  /** The orders that it makes cheaper: several, when they were made together. */
+  /** The orders that the coupon is used for. There are several if they were placed together. */
   order_ids: number[]
-  /** The feedback that it was given for. */
+  /** The feedback that the coupon rewards. */
   feedback_id?: number
 }
 
@@ -35,11 +35,11 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
   ...offer,
 })
 
-/** The only way in which a user gets a coupon. It is good for 90 days, unless the offer says until when. */
+/** Gives the user a coupon. It is valid for `days`, unless the offer has its own expiry. */
 export const giveCoupon = (user_id: number, type: CouponType, offer: Offer, days = 90) =>
   coupons().unshift(newCoupon(nextId(), user_id, type, days, offer))
 
-/** The platform's thanks for a feedback that it takes up. */
+/** Returns the voucher that rewards useful feedback. */
 export const voucherFor = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
 
 const offeredStatus = { status: CouponStatus.Offered }
@@ -79,7 +79,7 @@ const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && 
 export const usableCoupons = (user: { id: number }) =>
   coupons().filter((coupon) => coupon.user_id === user.id && isUsable(coupon))
 
-/** Coupons that are used or have expired, and those that an unpaid order holds back. */
+/** Returns coupons that are used, expired, or reserved for an unpaid order. */
 export const pastCoupons = (user: { id: number }) =>
   coupons().filter(
     (coupon) => coupon.user_id === user.id && coupon.status !== CouponStatus.Offered && !isUsable(coupon),
@@ -103,7 +103,7 @@ const statusTexts = {
   [CouponStatus.Offered]: '待领取',
 }
 
-/** A coupon as the app reads it. */
+/** Returns a coupon in the form that the app gets. */
 export function couponRecord(heldCoupon: HeldCoupon): Coupon {
   const { user_id: _u, type: _t, order_ids: _o, feedback_id: _f, price, ...coupon } = heldCoupon
   const text = statusTexts[coupon.status as keyof typeof statusTexts]
@@ -119,13 +119,13 @@ export function couponRecord(heldCoupon: HeldCoupon): Coupon {
 
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
-/** Tells where the coupons of a cancelled order are. Those that it shared with other orders stay with them. */
+/** Returns a text about the coupons of a cancelled order. Coupons that it shared with other orders stay with those. */
 export const returnText = (order_id: number) =>
   couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
     ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'
     : '所用的卡券已退回'
 
-/** Keeps the coupons for an order that waits to be paid. */
+/** Reserves coupons for an unpaid order. */
 export function holdBackCoupons(ids: number[], order_id: number) {
   for (const coupon of coupons().filter(({ id }) => ids.includes(id))) {
     coupon.order_ids.push(order_id)
@@ -137,7 +137,7 @@ export function spendCoupons(order_id: number) {
   for (const coupon of couponsOf(order_id)) coupon.status = CouponStatus.Used
 }
 
-/** Gives back the coupons of an order that comes to nothing. Answers what those are worth that can be used again. */
+/** Releases the coupons of a cancelled order. Returns the value of those that can be used again. */
 export function returnCoupons(order_id: number): string {
   const returnedCoupons = couponsOf(order_id)
   for (const coupon of returnedCoupons) {

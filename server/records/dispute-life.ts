@@ -12,7 +12,7 @@ import { assistant, sitterOf } from './people'
 import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
 import { closeRefund, payRefund, refundOpenVisits, refusalOfServed, refuseRefund } from './refund-life'
 
-/** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
+/** Simulates the sitters and the staff in disputes. */
 
 const SITTER_SECONDS = 20
 const STAFF_SECONDS = 25
@@ -23,13 +23,13 @@ export const disputeOf = (order: Order, kind: DisputeKind) =>
 const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
 const STAFF = 0
 
-/** Does a later step, unless the dispute has moved on by then. */
+/** Runs a later step, unless the dispute has moved on by then. */
 function plan(dispute: Dispute, seconds: number, step: () => void) {
   const { state, overduetime } = dispute
   later(seconds, () => dispute.state === state && dispute.overduetime === overduetime && step())
 }
 
-/** Keeps what somebody has done. */
+/** Records a step of the dispute. */
 export function noteStep(order: Order, ...step: Parameters<typeof disputeStep>) {
   order.disputeSteps.push(disputeStep(...step))
   disputeOf(order, step[0])!.updatetime = now()
@@ -47,7 +47,7 @@ const tell = (order: Order, kind: DisputeKind, title: string, content: string) =
 
 export function askToCancel(order: Order) {
   const reason = '临时有急事，无法按时上门，非常抱歉'
-  // Open refunds are closed: their visits would come back with the order, and the sitter no longer settles them.
+  // Closes open refunds, because cancelling the order refunds their visits as well.
   for (const refund of refundsOf(order).filter(isRunning)) {
     const reason = '伴宠师申请取消整个订单，退款随订单一并处理'
     if (isDisputed(refund)) noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
@@ -65,7 +65,10 @@ export function askToCancel(order: Order) {
   plan(order.ordercancel, DAY, () => letGo(order))
 }
 
-/** The user agrees, or hasn't answered, or the staff have decided so: visits that nobody has served are paid back. */
+/**
+ * Cancels the order as the sitter has asked, and refunds the visits that weren't served. This happens once the user
+ * agrees or hasn't answered in time, or if the staff decide so.
+ */
 export function letGo(order: Order) {
   const request = order.ordercancel!
   const refund = refundOpenVisits(order, '伴宠师取消了订单')
@@ -78,7 +81,7 @@ export function letGo(order: Order) {
   })
 }
 
-/** The sitter has to come after all. */
+/** Rejects the sitter's request, so that the order goes on. */
 function keep(order: Order) {
   order.ordercancel!.state = CourierCancelState.Withdrawn
   order.state = order.visits.some(({ servedAt }) => servedAt) ? OrderState.Serving : OrderState.Accepted
@@ -87,13 +90,13 @@ function keep(order: Order) {
 
 /* ---- the user asks for a refund ---- */
 
-/** A changed application is a new one to the sitter. */
+/** Gives the sitter a new deadline, because a changed application counts as a new one. */
 export function askAgain(order: Order, refund: Refund) {
   refund.overduetime = nextDeadline()
   noteStep(order, 'refund', order.user_id, RefundStep.Asked, refund.reason)
 }
 
-/** The sitter agrees, unless a visit was served or the user's words have 驳回 in them. */
+/** Answers a refund as the sitter, who agrees unless a visit was served or the user's text contains 驳回. */
 export function answerRefund(order: Order, refund: Refund) {
   const sitter = sitterOf(order.peisongid)!
   const servedReason = refusalOfServed(refund)
@@ -115,7 +118,7 @@ export function answerRefund(order: Order, refund: Refund) {
 
 /* ---- customer service is called in ---- */
 
-/** From here on each side can send its evidence; the sitter does. */
+/** Calls in customer service. From then on, both sides can send evidence, and the sitter always does. */
 function callStaff(order: Order, kind: DisputeKind) {
   const dispute = disputeOf(order, kind)!
   Object.assign(dispute, { state: interventions[kind], interventiontime: nextDeadline() })
@@ -128,7 +131,7 @@ function callStaff(order: Order, kind: DisputeKind) {
   })
 }
 
-/** The user's evidence. */
+/** Records the user's evidence, and calls in customer service if that hasn't happened yet. */
 export function takeEvidence(order: Order, kind: DisputeKind, reason: string, images: string) {
   const dispute = disputeOf(order, kind)!
   dispute.sent.user = 1
@@ -138,8 +141,8 @@ export function takeEvidence(order: Order, kind: DisputeKind, reason: string, im
 }
 
 /**
- * The staff grant refunds, unless a visit was served or the user's evidence has 驳回 in it. Without any evidence they do
- * as the sitter wishes.
+ * Decides the dispute as the staff. They grant refunds unless a visit was served or the user's evidence contains 驳回. If
+ * the user has sent no evidence, they decide for the sitter.
  */
 function decide(order: Order, kind: DisputeKind) {
   const refund = kind === 'refund' ? refunds().find((refund) => refund === order.orderrefund) : undefined

@@ -2,7 +2,7 @@ import type { DisputeKind, DisputeRecord, InterventionLimit, Negotiation } from 
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 
-/** What users settle with the sitters whom they have ordered from. */
+/** Disputes between users and their sitters, about refunds and cancelled orders. */
 
 export interface Dispute extends Negotiation {
   /** Why the sitter refuses a refund. */
@@ -11,18 +11,18 @@ export interface Dispute extends Negotiation {
   updatetime: number
 }
 
-/** What the user, the sitter or the staff have done. */
+/** A step that the user, the sitter or the staff have taken. */
 export interface DisputeStep {
   kind: DisputeKind
   state: DisputeRecord['state']
   reason: string
   images: string
   createtime: number
-  /** The account of a party; 0 for the staff. */
+  /** The account id of the user or the sitter; 0 for the staff. */
   by: number
 }
 
-/** Both sides have a day for each answer, and for their evidence. */
+/** Returns the deadline for the next answer or for evidence. Both sides have one day. */
 export const nextDeadline = () => now() + DAY
 
 export const newDispute = (fields: Partial<Dispute> & { reason: string }): Dispute => ({

@@ -14,10 +14,10 @@ export interface StoredDynamic extends DynamicContent {
   id: number
   user_id: number
   createtime: number
-  /** 0 when others may see the post. Otherwise only its writer does, and `status_text` says why. */
+  /** 0 if others may see the post. Otherwise only its writer sees it, and `status_text` contains the reason. */
   status: number
   status_text: string
-  /** Likes of people whom the platform doesn't show. */
+  /** The number of likes without a record in `likes`. */
   up: number
 }
 
@@ -42,7 +42,7 @@ export interface StoredComment {
   id: number
   dynamic_id: number
   user_id: number
-  /** The comment that a reply stands below, and the one that it answers; 0 for a comment. */
+  /** For a reply, the top comment of the thread and the comment that it answers; 0 for a top comment. */
   rootid: number
   parentid: number
   content: string
@@ -50,7 +50,7 @@ export interface StoredComment {
   up: number
 }
 
-/** The comments of each post stand in the order of their time. */
+/** Oldest first within each post. */
 export const comments = state((): StoredComment[] => {
   const allComments: StoredComment[] = []
   function add({ dynamic_id, ...comment }: Omit<StoredComment, 'id' | 'updatetime'>): number {
@@ -72,7 +72,7 @@ export const comments = state((): StoredComment[] => {
 
 type Visitor = { id: number } | undefined
 
-/** Whether the visitor may read it; its writer may in any case. */
+/** Returns whether the visitor may see the post. Its writer always may. */
 export function isShownTo(dynamic: StoredDynamic, visitor: Visitor) {
   const { user_id, status } = dynamic
   if (user_id === visitor?.id) return true
@@ -83,13 +83,13 @@ export function isShownTo(dynamic: StoredDynamic, visitor: Visitor) {
 export const dynamicsOf = (userId: number, visitor: Visitor) =>
   dynamics().filter((dynamic) => dynamic.user_id === userId && isShownTo(dynamic, visitor))
 
-/** The post, if the visitor may know of it. */
+/** Returns the post, and refuses it if the visitor may not see it. */
 export function shownDynamic(id: number, visitor: Visitor): StoredDynamic {
   const foundDynamic = dynamics().find((dynamic) => dynamic.id === id)
   return foundDynamic && isShownTo(foundDynamic, visitor) ? foundDynamic : refuse('该动态已删除或不可查看')
 }
 
-/** Likes of posts, whose mark is called `isUp` instead of `isDiaryUp`. */
+/** Returns the likes of a post or comment. The flag is called `isUp` there instead of `isDiaryUp`. */
 export function marksOf(type: LikeKind, { id, up: others }: { id: number; up: number }, visitor: Visitor) {
   const { up, isDiaryUp: isUp } = likesOf(type, id, others, visitor)
   return { id, up, isUp }
@@ -108,7 +108,7 @@ export function dynamicFor(visitor: Visitor, origin: string, dynamic: StoredDyna
   }
 }
 
-/** The page of a post for this user. Only the writer's page lets it be changed. */
+/** Returns the address of a post's page for this user. The writer gets a page with controls for changing the post. */
 export function dynamicPage({ id, user_id }: StoredDynamic, userId: number, comment?: number) {
   const own = comment ? `&aid=${comment}` : '&isown=1'
   return `/pages/user/homepage/user/dynamicDetail?id=${id}${user_id === userId ? own : ''}`

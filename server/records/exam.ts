@@ -17,5 +17,5 @@ export const sheets = state((): Sheet[] => [])
 export const newestSheet = (user: Account, paper: number) =>
   sheets().find((sheet) => sheet.user_id === user.id && sheet.paper === paper)
 
-/** What the user has reached in an exam; none before it was taken. */
+/** Returns the user's latest score in an exam, or undefined if the user hasn't taken it. */
 export const examScore = (user: Account, paper: number) => newestSheet(user, paper)?.score

@@ -26,7 +26,7 @@ export const findFavourite = ({ user_id, goods_type, goods_id }: Omit<Favourite,
     (known) => known.user_id === user_id && known.goods_type === goods_type && known.goods_id === goods_id,
   )
 
-/** Answers whether it is a new one. */
+/** Returns whether the favourite is new. */
 export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
   if (findFavourite(favourite)) return false
   favourites().push({ id: nextId(), ...favourite })

@@ -1,12 +1,13 @@
 import { refuse } from '../base/call'
 import { limit } from '../base/limit'
 
-/** So many messages, comments, likes … a minute are more than any person writes. */
+/** More messages, comments, likes … a minute than any person writes. */
 const deeds = limit(100, 1)
 
 /**
- * Is called before anything that other users get to see, so that nobody can flood them. A `kind` that naturally comes in
- * large numbers, such as hearts in a broadcast, has its own count; so has what nobody else sees, but the server keeps.
+ * Refuses users who write or act too often. Must be called before storing anything that other users see. A `kind` that
+ * naturally comes in large numbers, such as hearts in a broadcast, has its own limit. So has data that only the server
+ * stores.
  */
 export function holdBackFlood({ id }: { id: number }, kind = '') {
   const name = id + kind

@@ -7,7 +7,7 @@ import { notifyDeed } from './notice'
 import { carriers, members, merchants, personOf, sitters } from './people'
 import { ownShop } from './shop'
 
-/** A user who follows another one, or a sitter; both go by their accounts. */
+/** A user who follows another user or a sitter. Both ids are ids of accounts. */
 export interface Follow {
   id: number
   user_id: number
@@ -16,7 +16,7 @@ export interface Follow {
 
 type Seed = Omit<Follow, 'id'>
 
-/** Lets some of the `followers` follow some of the `others`: `percent` of all pairs, always the same. */
+/** Returns follows for `percent` of all pairs. The selection is always the same. */
 const followsBetween = (followers: { id: number }[], others: { id: number }[], percent: number): Seed[] =>
   followers.flatMap(({ id: user_id }) =>
     others
@@ -48,17 +48,17 @@ const findFollow = (user_id: number, to_id: number) =>
 export const isFollowing = (user: { id: number } | undefined, to_id: number) =>
   user && findFollow(user.id, to_id) ? (1 as const) : (0 as const)
 
-/** The people whom somebody follows, or the followers. Others see them only if the owner allows it. */
+/** Returns whom the owner follows, or the owner's followers. Other viewers are refused unless the owner allows them. */
 export function followsOf(owner: number, isFans: boolean, viewer?: { id: number }): Follow[] {
   if (owner !== viewer?.id && !factsOf(owner).switches.isfocusfan) refuse('由于用户隐私设置，不可查看')
   return follows().filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
 }
 
-/** Counts the followers whom the platform doesn't show as well. */
+/** Returns the number of followers, including those of a shop that have no record. */
 export const countFans = (id: number, followers = follows().filter(({ to_id }) => to_id === id)) =>
   (ownShop(id)?.fans ?? 0) + followers.length
 
-/** Follows somebody, or no longer. Answers whether the user does now. */
+/** Follows a user, or stops following. Returns whether the user is followed afterwards. */
 export function toggleFollow(user: Account, to_id: number): boolean {
   holdBackFlood(user)
   const knownFollow = findFollow(user.id, to_id)

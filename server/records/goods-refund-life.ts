@@ -27,7 +27,7 @@ const PAYBACK_SECONDS = 15
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying } = RefundState
 
-/* ---- what the others do ---- */
+/* ---- steps of sellers, carriers and payment services ---- */
 
 const pageOf = ({ kind, id, order_id }: KeptGoodsRefund) =>
   kind === 'integral'
@@ -59,10 +59,13 @@ const orderOf = (lot: Pick<Lot, 'kind' | 'order_id'>) =>
 
 type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
 
-/** Whether the parcel has come, or the user says so. Until then the seller can still keep the goods from the user. */
+/** Returns whether the parcel has arrived or the user has confirmed it. Until then the seller can stop the parcel. */
 const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
 
-/** Gives back the points, and the money to the balance. A payment service pays back by itself. */
+/**
+ * Completes a refund. Points are returned, and money only if it goes to the balance. Payment services return it by
+ * themselves.
+ */
 function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
   move(refund, Done)
@@ -77,8 +80,8 @@ function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
 }
 
 /**
- * Points and money go back to where they came from, and goods that are still under way as well. Payment services take
- * their time.
+ * Returns points and money to where they came from, and turns back goods that are still on their way. Payment services
+ * take some seconds.
  */
 export function payBack(refund: KeptGoodsRefund) {
   const { payway, parcel } = orderOf(refund)
@@ -89,10 +92,10 @@ export function payBack(refund: KeptGoodsRefund) {
   later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
-/** The points shop takes goods back for so many days after their receipt. */
+/** For how many days after receipt the points shop takes goods back. */
 const RETURN_DAYS = 7
 
-/** Returns why the refund can't be granted. Seller and platform go by where the goods are, whatever the user says. */
+/** Returns why the refund can't be granted. This depends on where the goods are, whatever the user states. */
 export function refusalOf(refund: KeptGoodsRefund): string | undefined {
   const order = orderOf(refund)
   if (!hasArrived(order)) return undefined
@@ -103,7 +106,10 @@ export function refusalOf(refund: KeptGoodsRefund): string | undefined {
   return isLate ? `签收已超过${RETURN_DAYS}天` : undefined
 }
 
-/** Nobody keeps both goods and money: what has arrived has to be sent back first, for whatever reason. */
+/**
+ * Decides a refund as the seller or the platform. Goods that have arrived must be sent back before the money is
+ * returned, whatever the reason for the refund.
+ */
 function decide(refund: KeptGoodsRefund, refusal = refusalOf(refund)) {
   const decider = refund.state === Judged ? '平台' : '商家'
   if (refusal) {
@@ -117,14 +123,17 @@ function decide(refund: KeptGoodsRefund, refusal = refusalOf(refund)) {
   inform(refund, `${decider}已同意退货`)
 }
 
-/** The seller refuses what contains 驳回, so that this answer can be seen too. */
+/**
+ * Lets the seller decide after some seconds. An application that contains 驳回 is refused, so that refusals can be tried
+ * out.
+ */
 export const awaitSeller = (refund: KeptGoodsRefund) =>
   later(SELLER_SECONDS, () => {
     if (refund.state !== Asked) return
     decide(refund, refund.refund_content.includes('驳回') ? '商品已拆封使用，影响二次销售。' : undefined)
   })
 
-/* ---- what the user does ---- */
+/* ---- steps of the user ---- */
 
 function readReasons({ input, user }: Call, keptPictures: string[] = []): SaidOfGoods {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
@@ -157,7 +166,7 @@ export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   const refund = newRefund(lot, call.user.id, readReasons(call))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
-  // The goods were sent back before the user closed the last refund. They can't be sent twice.
+  // The user sent the goods back before closing the last refund, and can't send them twice.
   if (earlierRefund?.parcel) {
     Object.assign(refund, { parcel: earlierRefund.parcel, freight: earlierRefund.freight })
     awaitReturn(refund)
@@ -165,7 +174,7 @@ export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   return refund
 }
 
-/** The user's own refund of that kind. */
+/** Returns the user's refund with the id in the request. */
 export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kind']): KeptGoodsRefund =>
   ownRecord(
     goodsRefunds().filter((refund) => refund.kind === kind),
@@ -173,7 +182,7 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
     user,
   )
 
-/** The seller decides anew. */
+/** Changes an application, which the seller then decides again. */
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
   if (!canEdit(refund)) refuse('退款状态已变更，不能再修改申请')
   Object.assign(refund, readReasons(call, refund.images), { price })
@@ -188,14 +197,14 @@ export function closeGoodsRefund(refund: KeptGoodsRefund) {
   move(refund, Closed)
 }
 
-/** The seller has refused; the platform has the last word. */
+/** Asks the platform to decide after the seller has refused. */
 export function dispute(refund: KeptGoodsRefund) {
   if (refund.state !== Refused) refuse('退款状态已变更，不能申请平台介入')
   move(refund, Judged)
   later(SELLER_SECONDS, () => refund.state === Judged && decide(refund))
 }
 
-/** The carrier brings the parcel to the seller, who looks at the goods and pays. */
+/** Delivers the returned parcel after some seconds. The seller then inspects the goods and returns the money. */
 function awaitReturn(refund: KeptGoodsRefund) {
   move(refund, Returned)
   const inspect = () => later(SELLER_SECONDS, () => refund.state === Returned && payBack(refund))
@@ -228,7 +237,7 @@ function readLine({ input, user }: Call) {
   return { order, line, lot: groupLot(order, line) }
 }
 
-/** The amount that is asked for, up to the limit. */
+/** Reads the requested amount, and refuses more than the limit. */
 function readAmount(text: string, limit: string): string {
   if (text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) refuse('请输入正确的退款金额')
   return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
@@ -236,7 +245,7 @@ function readAmount(text: string, limit: string): string {
 
 const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
 
-/** The amount to give back. Goods that haven't arrived bring back their whole price, or the rest would be lost. */
+/** Returns the amount to refund. Goods that haven't arrived are refunded in full, otherwise the rest would be lost. */
 export const amountFor = (order: GroupOrder, line: GroupLine, text: string, askedPrice?: string) =>
   hasArrived(order) ? readAmount(text, groupLot(order, line, askedPrice).price) : costOf(line)
 
@@ -245,7 +254,10 @@ export function groupRefundLimit(call: Call) {
   return hasArrived(order) ? lot.price : costOf(line)
 }
 
-/** Pays back all that a purchase has cost that came to nothing, whether the user has asked or not. Answers how much. */
+/**
+ * Refunds everything that is still paid for a failed purchase, even if the user hasn't requested it. Returns the
+ * amount.
+ */
 export function repayOrder(order: GroupOrder, reason: string): string {
   let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
@@ -253,7 +265,7 @@ export function repayOrder(order: GroupOrder, reason: string): string {
     // This money is on its way already.
     if (earlierRefund?.state === Paying) continue
     const reasons = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
-    // Goes on with a refused refund: beside a new one it could still be disputed, and bring the money back twice.
+    // Reuses a refused refund. Beside a new one, it could still be disputed, and the money would be returned twice.
     const refund =
       earlierRefund && earlierRefund.state !== Closed
         ? earlierRefund

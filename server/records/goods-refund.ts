@@ -11,7 +11,7 @@ import { personOf, assistant } from './people'
 import { pointsOrders, type PointsOrder } from './points-order'
 import { shopOf } from './shop'
 
-/** Goods that are given back: those of the points shop, and those of shops that were bought in a group. */
+/** Refunds of goods from the points shop, and from shops with group purchases. */
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 
@@ -25,13 +25,13 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   state: GoodsRefundState
   price: string
   integral: number
-  /** When the refund came to each state, in seconds. */
+  /** When the refund reached each state, in seconds. */
   times: Partial<Record<GoodsRefundState, number>>
   /** Why the seller has refused. */
   refusal: string
   /** The parcel in which the goods go back. */
   parcel?: Parcel
-  /** What the user says that the way back has cost. */
+  /** The cost of the return, as stated by the user. */
   freight?: string
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
@@ -42,7 +42,7 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
-/** The log entry for each new state. The refund still has the former one. */
+/** Creates the log entry for each new state. The refund still has its previous state. */
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Asked]: (refund) => [
     'buyer',
@@ -77,7 +77,7 @@ export function arrive({ parcel, log }: KeptGoodsRefund, createtime = now()) {
 
 /* ---- what is given back ---- */
 
-/** A line of an order, with the most that it can bring back. */
+/** A line of an order, with the highest amounts that can be refunded. */
 export type Lot = Pick<KeptGoodsRefund, 'kind' | 'order_id' | 'line_id' | 'price' | 'integral'>
 
 export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => ({
@@ -88,7 +88,7 @@ export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => (
   integral,
 })
 
-/** `askedPrice` is the amount that the user has asked for before. */
+/** `askedPrice` is the amount that the user has requested before. */
 export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, askedPrice?: string): Lot => ({
   kind: 'groups',
   order_id: id,
@@ -97,7 +97,7 @@ export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLin
   integral: 0,
 })
 
-/** The newest refund of a line of an order. */
+/** Returns the newest refund for a line of an order. */
 export const goodsRefundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
   goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
 
@@ -148,13 +148,13 @@ const openStates: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
 
 export const isOpenGoodsRefund = ({ state }: KeptGoodsRefund) => openStates.includes(state)
 
-/** Money and points may still come back. */
+/** Returns whether money or points may still be returned to the user. */
 export const hasOpenGoodsRefund = (user: { id: number }) =>
   goodsRefunds().some((refund) => refund.user_id === user.id && isOpenGoodsRefund(refund))
 
-/* ---- what is told of them ---- */
+/* ---- what the app gets ---- */
 
-/** The fields that refunds of the points shop and of other shops share. */
+/** Returns the fields that refunds of the points shop and of other shops share. */
 export function refundFacts({ id, price, expressType, type, reason, refund_content, times, parcel }: KeptGoodsRefund) {
   return {
     id,
@@ -165,7 +165,7 @@ export function refundFacts({ id, price, expressType, type, reason, refund_conte
     refund_content,
     expressType_text: goodsRefundChoices.expressType[expressType] ?? '',
     type_text: goodsRefundChoices.type[type] ?? '',
-    // The platform gives its reason in words.
+    // Refunds by the platform have no chosen reason, only a text.
     reason_text: goodsRefundChoices.reason[reason] ?? refund_content,
     createtime_text: momentText(times[Asked]),
     kuaidi: parcelFirms.map(({ code, name }) => ({ code, name })),
@@ -174,7 +174,7 @@ export function refundFacts({ id, price, expressType, type, reason, refund_conte
   }
 }
 
-/** The history of a refund, newest first, with the name and face behind each step. */
+/** Returns the history of a refund, newest first, with the name and avatar of whoever took each step. */
 export function logOf({ kind, user_id, order_id, log }: KeptGoodsRefund): RefundLogEntry[] {
   const order = kind === 'groups' && groupOrders().find(({ id }) => id === order_id)
   const shop = order && shopOf(order)

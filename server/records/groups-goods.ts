@@ -12,10 +12,10 @@ import { allGoods, seededGoods, shopGoods, type ShopGoods } from './shop-goods'
 
 export const goodsOf = (id: number): ShopGoods => shopGoods().find((goods) => goods.id === id) ?? refuse('商品已下架')
 
-/** Goods that somebody has bought, whether they are still sold or not. */
+/** Returns goods that have been bought, even if they are no longer sold. */
 export const soldGoods = (id: number): ShopGoods => allGoods().find((goods) => goods.id === id)!
 
-/** The groups of choices, such as colours and sizes. */
+/** Returns the groups of choices, such as colours and sizes. */
 export const spuOf = ({ id }: ShopGoods) =>
   Object.entries(choices[id] ?? {}).map(([name, items], at) => ({
     id: id * 10 + at + 1,
@@ -25,7 +25,7 @@ export const spuOf = ({ id }: ShopGoods) =>
 
 export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => difference.join(' ')
 
-/** All variants of the goods; a single one where there is nothing to choose. */
+/** Returns all variants of the goods, or a single one if there is nothing to choose. */
 export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
   const offeredSpecifications = specifications({ id, choices: choices[id] ?? {}, without: unsold })
   return offeredSpecifications.map(({ id, difference, surcharge }) => ({
@@ -52,12 +52,12 @@ const stocks = state(
 
 export const stockOf = (sku_id: number) => stocks().get(sku_id) ?? 0
 
-/** Takes pieces out of stock, or brings them back. */
+/** Adds pieces to the stock. A negative number removes them. */
 export function changeStock(sku_id: number, pieces: number) {
   stocks().set(sku_id, stockOf(sku_id) + pieces)
 }
 
-/* ---- sending ---- */
+/* ---- shipping ---- */
 
 const freights: Record<number, { name: string; price: string }> = {
   1: { name: '普通快递', price: '8.00' },

@@ -11,7 +11,7 @@ import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import { members } from './people'
 
-/** What becomes of purchases from shops: teams fill or fail, and parcels come. */
+/** Moves purchases from shops on: teams fill up or fail, and parcels are sent and delivered. */
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
 
@@ -22,7 +22,7 @@ const ROAD_SECONDS = 40
 /** Days until an unpaid order closes, a parcel counts as received, and an order as completed. */
 export const groupDays = { cancel: 1, receiving: 10, comment: 7 }
 
-/** Tells the buyer, whose open pages follow. */
+/** Notifies the buyer. Open pages of the order reload on this notification. */
 const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title: string, content: string) =>
   notify(user_id, 'order', {
     title,
@@ -33,10 +33,10 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
     modules_id: id,
   })
 
-/** Tells a buyer why the order was closed before it was paid. */
+/** Notifies a buyer why the order was closed before it was paid. */
 const informLate = (order: GroupOrder) => inform(order, '订单已关闭', order.refusal ?? '')
 
-/** Orders whose next step is planned. Seeded orders have none until somebody waits for them. */
+/** Orders whose next step is planned. Seeded orders stand still until something depends on them. */
 const movingOrders = new WeakSet<GroupOrder>()
 
 /** Plans the next step, which is dropped if the order has moved on by then. */
@@ -48,7 +48,9 @@ function planStep(order: GroupOrder, seconds: number, step: () => void) {
 
 /* ---- parcels ---- */
 
-/** Whether the buyer wants the money back for everything in the parcel. Until that is decided the order waits. */
+/**
+ * Returns whether the buyer has requested a refund for everything in the parcel. The order waits until that is decided.
+ */
 const isHeldUp = ({ goods }: GroupOrder) =>
   goods.every(({ id, isDropped }) => {
     const refund = goodsRefundOf('groups', id)
@@ -70,7 +72,7 @@ const awaitParcel = (order: GroupOrder) =>
     carry(order, parcel)
   })
 
-/** A parcel that may have to turn round waits on its way. */
+/** Delivers the parcel after some seconds. It waits on its way while a refund may send it back. */
 const carry = (order: GroupOrder, parcel: Parcel) =>
   planStep(order, ROAD_SECONDS, () => {
     if (isHeldUp(order)) return carry(order, parcel)
@@ -96,7 +98,10 @@ export function completeGroupOrder(order: GroupOrder) {
 
 /* ---- teams ---- */
 
-/** Strangers lead teams that others join by themselves. Every team is over when its time is. */
+/**
+ * Plans the next step of a team. Teams that a stranger leads get further members by themselves. Any other team fails
+ * when its time is up.
+ */
 export function watchTeam(team: Team) {
   if (team.isPlanned || team.state !== 'start' || !team.members.length) return
   team.isPlanned = true
@@ -113,7 +118,7 @@ export function watchTeam(team: Team) {
 function joinAsOther(team: Team) {
   const freeMembers = members.filter((one) => !isMember(team, one))
   addMember(team, freeMembers[team.id % freeMembers.length]!.id)
-  // As long as the goods are sold, there is always another team to join.
+  // Opens a new team, so that there is always one to join while the goods are sold.
   const goods = soldGoods(team.goods_id)
   if (team.state !== 'start' && !goods.isGone) teams().push(othersTeam(nextId(), goods, 1, team.tier))
 }
@@ -147,7 +152,7 @@ function watchOrder(order: GroupOrder) {
   else awaitReceipt(order)
 }
 
-/** Whether one of these orders is paid, and its goods haven't arrived. */
+/** Returns whether any of these orders is paid but not received yet, and makes sure that such orders move on. */
 function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
   const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isMeant(order))
   awaited.forEach(watchOrder)
@@ -157,7 +162,7 @@ function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
 export const hasOpenGroupOrder = (user: { id: number }) => isAwaited(({ user_id }) => user_id === user.id)
 export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => shop_id === shop.id)
 
-/** The shop is no more: whoever hasn't paid by now comes too late. */
+/** Closes the unpaid orders of a shop that has closed. */
 export function closeSales(shop: { id: number }) {
   for (const order of groupOrders().filter(({ shop_id, state }) => shop_id === shop.id && state === Unpaid)) {
     closeGroupOrder(order, '店铺已关闭，没有扣款')
@@ -165,7 +170,7 @@ export function closeSales(shop: { id: number }) {
   }
 }
 
-/** The order is paid: its buyer has a place in the team, or gets the goods at once. */
+/** Moves a paid order on: its buyer joins the team, or gets the goods at once. */
 export function moveOn(order: GroupOrder) {
   const team = teamOf(order.goods[0]!)
   if (!team) return prepare(order)

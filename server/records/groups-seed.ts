@@ -10,13 +10,13 @@ import type { GroupLine, GroupOrder } from './groups'
 import { members } from './people'
 import { seededGoods } from './shop-goods'
 
-/** What has been bought of shops before the server starts, and the teams that are open then. */
+/** The orders from shops and the open teams that exist when the server starts. */
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
 type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
 
-/** Orders of 林小满. The goods of the later ones are given back; `seeds/goods-refund.ts` has their refunds. */
+/** Orders of 林小满. The later ones have refunds, which are in `seeds/goods-refund.ts`. */
 const orderSeeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
   [Unpaid, 0, [4, '原味']],
   [Unpaid, 0, [8, '米色', 5]],
@@ -63,7 +63,7 @@ function seededOrder(
   const order_price = bcsum(goods.map(({ actual_payment }) => actual_payment))
   const freight_price = bcsum(goods.map(({ freight_price }) => freight_price))
   const createtime = now() - daysAgo * DAY - HOUR
-  /** The moment of a state that the order has reached. Closed orders were never paid. */
+  /** Returns when the order reached a state, or 0 if it hasn't. Closed orders were never paid. */
   const momentOf = (state: GroupOrderState, seconds: number) =>
     orderState >= state && orderState < Closed ? createtime + seconds : 0
   const delivertime = momentOf(Sent, DAY)
@@ -102,7 +102,7 @@ export function seededGroupOrders(): GroupOrder[] {
   })
 }
 
-/** The team of a seeded order. An open one has room for one more member. */
+/** Returns the team of a seeded order. An open team has room for one more member. */
 function teamOfLine({ state, user_id }: GroupOrder, { goods_id, sku_id, group_no }: GroupLine, id: number): Team {
   const goods = seededGoods[goods_id - 1]!
   const team = { ...newTeam(id, goods, sku_id, laddersOf(goods)[0]), group_no }

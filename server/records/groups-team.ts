@@ -7,7 +7,7 @@ import type { ShopGoods } from './shop-goods'
 /** People who buy goods together. Buyers become members when they have paid. */
 export interface Team {
   id: number
-  /** Names it in links. */
+  /** The team's number in links. */
   group_no: string
   goods_id: number
   /** The variant of the goods that the leader has bought. */
@@ -15,17 +15,17 @@ export interface Team {
   tier?: LadderTier
   people_num: number
   state: GroupTeamState
-  /** The leader is the first one. */
+  /** The first member is the leader. */
   members: { user_id: number }[]
-  /** When the team's time is over; 0 until the leader has paid. */
+  /** When the team's time is up; 0 until the leader has paid. */
   validitytime: number
-  /** The team's next step is planned. */
+  /** Whether the team's next step is planned. */
   isPlanned?: boolean
 }
 
 export const TEAM_SECONDS = DAY
 
-/** The number of a team in links. */
+/** Returns the number of a team in links. */
 export const teamNumber = (id: number) => `G${20_261_200_000 + id}`
 
 export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: LadderTier): Team => ({
@@ -40,7 +40,7 @@ export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: Lad
   validitytime: 0,
 })
 
-/** A team that somebody else has opened, with the members it has. */
+/** Returns a team that a stranger has opened, with `size` members. */
 export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {
   const firstMember = (id * 7) % (members.length - size)
   return {

@@ -22,7 +22,7 @@ export interface GroupLine extends RefundedGoods {
   group_type: GroupLineType
   /** The team's number; empty when the goods were bought alone. */
   group_no: string
-  /** The goods won't arrive. */
+  /** Whether the line was cancelled, so that its goods won't arrive. */
   isDropped?: boolean
 }
 
@@ -32,30 +32,30 @@ export interface GroupOrder {
   order_no: string
   title: string
   state: GroupOrderState
-  /** All that is to be paid. */
+  /** The total to pay. */
   price: string
   order_price: string
   freight_price: string
   discount_price: string
   remarks: string
-  /** A copy, so that changes in the address book leave it as it was. */
+  /** A copy, which later changes to the address book don't affect. */
   address: SavedAddress
   createtime: number
-  /** This moment and the next ones are 0 until they come. */
+  /** This time and the ones below are 0 until they are reached. */
   paymenttime: number
   delivertime: number
   taketime: number
-  /** When it was completed or closed. */
+  /** When the order was completed or closed. */
   dealtime: number
-  /** Why nobody can pay it any more. */
+  /** Why the order can't be paid any more. */
   refusal?: string
-  /** From the balance (0), by WeChat (1) or Alipay (2). */
+  /** Paid from the balance (0), by WeChat (1) or Alipay (2). */
   payway: 0 | 1 | 2
   shop_id: number
   /** 2: a refund may include the freight. */
   freight_type: number
   parcel?: Parcel
-  /** The user doesn't see it any more. */
+  /** Whether the user has deleted the order from the list. */
   isDeleted?: boolean
   goods: GroupLine[]
 }
@@ -67,13 +67,15 @@ export const teams = state(() => seededTeams(groupOrders()))
 export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
   group_no ? teams().find((team) => team.group_no === group_no) : undefined
 
-/** The orders of users that are in the team, or want to be. */
+/** Returns the orders of all members of the team, and of users who haven't paid for joining yet. */
 export const teamOrders = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
-/* ---- what comes to nothing ---- */
+/* ---- cancelled purchases ---- */
 
-/** Goods that won't arrive are back on the shelf, and their buyer leaves a team that is still open. */
+/**
+ * Cancels a line whose goods won't arrive. They go back into stock, and their buyer leaves a team that is still open.
+ */
 export function dropLine(order: GroupOrder, line_id: number) {
   const line = order.goods.find(({ id }) => id === line_id)!
   if (line.isDropped || (order.state >= GroupOrderState.Sent && !order.parcel?.isStopped)) return
@@ -91,14 +93,14 @@ export function dropLine(order: GroupOrder, line_id: number) {
   returnShopCoupon(order.id)
 }
 
-/** `refusal` is the answer to users who want to pay the closed order. */
+/** `refusal` is the message for users who try to pay the closed order. */
 export function closeGroupOrder(order: GroupOrder, refusal?: string) {
   for (const { id } of order.goods) dropLine(order, id)
   // Set last, since the dropped goods may have ended the team, which gives its own reason.
   order.refusal = refusal
 }
 
-/** Closes a team and the orders that aren't paid yet. Answers these orders. */
+/** Closes a team and its unpaid orders. Returns these orders. */
 export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
   team.state = state
   const late = teamOrders(team).filter((order) => order.state === GroupOrderState.Unpaid)

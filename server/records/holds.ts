@@ -4,7 +4,7 @@ import { nextId } from '../base/call'
 import { annualCards, cardUses, countCards, serviceCredits } from './cards'
 import { holdBackCoupons, returnCoupons, spendCoupons } from './coupon'
 
-/** Cards, credits and coupons that make an order cheaper can't be used again for as long as the order stands. */
+/** Reserves cards, credits and coupons for the order whose price they lower, so that they can't be used twice. */
 
 export interface Taken {
   /** Ids, 0 for none. */
@@ -14,9 +14,9 @@ export interface Taken {
   visits: number
   credits: number[]
   coupons: number[]
-  /** The annual card spares the urgent fee. */
+  /** Whether the annual card waives the urgent fee. */
   isUrgentFree: boolean
-  /** The sum that the annual card saves in all. */
+  /** The amount that the annual card saves in total. */
   saved: string
 }
 
@@ -39,7 +39,7 @@ const changeUrgent = (cardId: number, bookings: number) => {
   for (const card of withIds(annualCards(), [cardId])) card.urgentnum += bookings
 }
 
-/** Takes the cards, credits and coupons of a new order from the user. */
+/** Reserves the cards, credits and coupons of a new order. */
 export function hold({ id, taken }: Holder) {
   if (!taken) return
   changeVisits(taken.countCard, -taken.visits)
@@ -48,7 +48,7 @@ export function hold({ id, taken }: Holder) {
   holdBackCoupons(taken.coupons, id)
 }
 
-/** Gives back what has paid for visits that won't be served: uses of the count card, and credits. */
+/** Releases what has paid for visits that won't be served: uses of the count card, and credits. */
 export function releaseVisits({ id, taken }: Holder, visits: number, credits: number[]) {
   if (!taken) return
   changeVisits(taken.countCard, visits)
@@ -57,21 +57,21 @@ export function releaseVisits({ id, taken }: Holder, visits: number, credits: nu
   for (const credit of withIds(serviceCredits(), credits)) credit.order_id = 0
 }
 
-/** Gives back what has made the whole order cheaper, and answers what its coupons are worth. */
+/** Releases what has lowered the price of the whole order. Returns the value of its coupons. */
 export function releaseRest({ id, taken }: Holder): string {
   if (!taken) return '0.00'
   if (taken.isUrgentFree) changeUrgent(taken.annualCard, 1)
   return returnCoupons(id)
 }
 
-/** Gives everything back: the order is cancelled, or nobody has paid it in time. */
+/** Releases everything when an order is cancelled or wasn't paid in time. */
 export function releaseAll(order: Holder) {
   releaseVisits(order, order.taken?.visits ?? 0, order.taken?.credits ?? [])
   releaseRest(order)
   order.taken = undefined
 }
 
-/** The order is paid: what it has taken is used up for good, and its cards tell so. */
+/** Uses up everything that a paid order has reserved, and records this on its cards. */
 export function useUp({ id, title, taken }: Holder) {
   if (!taken) return
   spendCoupons(id)

@@ -12,11 +12,11 @@ import { carriers, members } from './people'
 import { ownShop } from './shop'
 import { workAddresses } from './work-address'
 
-/** What somebody's home page knows, whether he or she has an account here or comes with the platform. */
+/** Facts that home pages show about a person, who may be a user with an account or one of the seeded people. */
 interface Facts {
-  /** Nothing when it is hidden, or was never told. */
+  /** Undefined if the place is hidden or unknown. */
   place?: { city: string; district: string; lng: number; lat: number }
-  /** Years of keeping pets; nothing when never told. */
+  /** How many years the person has kept pets; undefined if unknown. */
   keeps?: number
   joinedAt: number
   isHidden: boolean
@@ -33,17 +33,17 @@ const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
 
 const merchantFacts = { points: 93, isVerified: true, isMerchant: true }
 
-/** Facts about somebody's work; none for those who are neither sitters nor businesses. */
+/** Returns facts about a person's work. Empty for people who are neither sitters nor merchants. */
 export const workOf = (id: number): Partial<SitterFacts> =>
   sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
-/** Where somebody offers to serve others. Addresses for a user's own orders are nobody else's business. */
+/** Returns the address at which the user offers services. Addresses for the user's own orders stay private. */
 function workAddressOf({ id }: Account) {
   const job = jobApplications().find(({ user_id, jobstatus }) => user_id === id && jobstatus === JobStatus.Registered)
   return workAddresses().find((address) => address.id === job?.address)
 }
 
-/** Without a `viewer` it tells only what everybody may know. */
+/** Returns the facts that `viewer` may know about a person; without a viewer, those that everybody may know. */
 export function factsOf(id: number, viewer?: { id: number }): Facts {
   const account = accountById(id)
   if (account) {
@@ -75,7 +75,7 @@ export function factsOf(id: number, viewer?: { id: number }): Facts {
   }
 }
 
-/** What lists of people show somebody as. */
+/** Returns whether lists of people show a person as a sitter, a merchant, both or neither. */
 export function divisionOf(id: number): PetDivision {
   const isSitter = id in sitterFacts || isOrderTaker(accountById(id))
   const { None, Sitter, Merchant, Both } = PetDivision

@@ -17,13 +17,13 @@ export interface JobApplication {
   exam: number | null
 }
 
-/** Users who want to work for the platform. */
+/** Applications of users who want to work for the platform. */
 export const jobApplications = state((): JobApplication[] => [])
 
 export const applicationFor = (user: Account, jobid: number) =>
   jobApplications().find((application) => application.user_id === user.id && application.jobid === jobid)
 
-/** How far the user has come in each of the platform's jobs. */
+/** Returns the state of the user's application for each of the platform's jobs. */
 export const jobsOf = (user: Account | undefined): SitterJob[] =>
   Object.keys(jobTitles).map((job) => {
     const id = Number(job)

@@ -4,7 +4,7 @@ import { likedPosts } from '../seeds/post'
 import { holdBackFlood } from './flood'
 import { members } from './people'
 
-/** "find" are the posts of the community, which have a call of their own. */
+/** "find" stands for posts of the community, which have an endpoint of their own. */
 type Liked = LikeKind | 'find'
 
 interface Like {
@@ -19,14 +19,16 @@ export const likes = state((): Like[] =>
   ),
 )
 
-/** Counts the likes, also those of `others` without a name here, and tells whether the visitor likes it. */
+/**
+ * Returns the number of likes, including `others` that have no record, and whether the visitor's like is among them.
+ */
 export function likesOf(type: Liked, target_id: number, others: number, visitor?: { id: number }) {
   const knownLikes = likes().filter((like) => like.type === type && like.target_id === target_id)
   const isLiked = knownLikes.some(({ user_id }) => user_id === visitor?.id)
   return { up: others + knownLikes.length, isDiaryUp: isLiked ? (1 as const) : (0 as const) }
 }
 
-/** Likes it, or takes the like back. Answers whether the user likes it now. */
+/** Adds the user's like, or removes it. Returns whether the user likes the target afterwards. */
 export function toggleLike(type: Liked, target_id: number, user: { id: number }): boolean {
   holdBackFlood(user)
   const position = likes().findIndex(

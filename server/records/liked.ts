@@ -10,11 +10,11 @@ interface Liked {
   id: number
   /** The writer's account. */
   owner: number
-  /** Likes of people whom the platform doesn't show. */
+  /** The number of likes without a record in `likes`. */
   up: number
-  /** The notice that tells the writer of a like. Sitters get none here: they have an app of their own. */
+  /** The notice that informs the writer about a like. Sitters get none, because they use an app of their own. */
   news?: { deed: string; content: string; image?: string; url: string; modules: string }
-  /** The post itself, or the one below which the comment stands. */
+  /** The post itself, or the post that the comment belongs to. */
   dynamic?: StoredDynamic
 }
 
@@ -48,13 +48,13 @@ type Kind = keyof typeof kinds
 
 const isLikeKind = (type: number): type is Kind => Object.hasOwn(kinds, type)
 
-/** The record with this id, unless it belongs to a post that the user may not see. */
+/** Returns the record with this id, unless it belongs to a post that the user may not see. */
 export function findLiked(type: number, target: number, user: { id: number }) {
   const foundRecord = isLikeKind(type) ? kinds[type]().find(({ id }) => id === target) : undefined
   return foundRecord?.dynamic && !isShownTo(foundRecord.dynamic, user) ? undefined : foundRecord
 }
 
-/** How many likes somebody has received in all. */
+/** Returns how many likes a user has received in total. */
 export const likesFor = (userId: number) =>
   Object.entries(kinds)
     .flatMap(([type, rows]) =>

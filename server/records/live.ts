@@ -16,22 +16,22 @@ export interface Live extends LiveReady {
   liveid: string
   user_id: number
   like: number
-  /** A film in place of a broadcaster. */
+  /** A film that is shown instead of a stream. */
   film?: string
   stream?: ReturnType<typeof openStream>
   /** Whether sound and picture arrive. */
   isUp: boolean
-  /** The users who watch, each with the windows in which they do. */
+  /** The ids of the users who watch, each with the windows in which they do. */
   viewers: Map<number, Set<string>>
-  /** How many others watch, whom the platform only counts. */
+  /** The number of further viewers, who have no account. */
   others: number
   /** Newest last. */
   comments: LiveComment[]
-  /** Calls off the next comment of others. */
+  /** Cancels the next simulated comment. */
   hush?: () => void
 }
 
-/** Seconds in which a broadcast that has broken off can go on. */
+/** For how many seconds an interrupted broadcast can be resumed. */
 const PATIENCE = 60
 
 const remark = (at: number): LiveComment => ({
@@ -46,7 +46,7 @@ export const lives = state((): Live[] => [
 
 export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
 
-/** Tells the owner and all who watch. */
+/** Sends a message to the owner and all viewers. */
 export function tellLive(live: Live, message: LiveFrame['message']) {
   const frame: LiveFrame = { type: 'live', group: live.liveid, message, like: live.like, online: onlineOf(live) }
   for (const id of new Set([live.user_id, ...live.viewers.keys()])) tell(id, frame)
@@ -57,7 +57,7 @@ export function addLiveComment(live: Live, comment: LiveComment) {
   tellLive(live, { type: 'comment', comment })
 }
 
-/** Lets others talk for as long as somebody watches. */
+/** Simulates comments of other viewers while somebody watches. */
 function talk(live: Live) {
   live.hush?.()
   live.hush = later(6, () => {
@@ -75,7 +75,7 @@ export function enter(live: Live, { id }: { id: number }, window: string) {
   tellLive(live, { type: 'count' })
 }
 
-/** Closes one of the user's windows, or all. */
+/** Removes a viewer's window, or all of them. */
 export function leave(live: Live, userId: number, window?: string) {
   const windows = live.viewers.get(userId)
   if (!windows) return
@@ -88,10 +88,10 @@ export function leave(live: Live, userId: number, window?: string) {
 
 whenGone((userId) => lives().forEach((live) => leave(live, userId)))
 
-/** A broadcast with nothing to see ends by itself. */
+/** Ends the broadcast after a while, unless its stream is back by then. */
 const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))
 
-/** Publishes a post of the broadcast as well, which others see as soon as there is a picture. */
+/** Starts a broadcast and publishes a post about it. Other users see the post once the stream has started. */
 export function startLive({ id: user_id }: Account, preparation: LiveReady): Live {
   const id = nextId()
   const { content, image, goods_ids } = preparation

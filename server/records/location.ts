@@ -3,7 +3,7 @@ import type { ServiceCityRow } from '../../src/types/location'
 /** The cities in which the platform offers its services. */
 
 export interface ServiceCity extends ServiceCityRow {
-  /** Cards hold in the cities of their own level. */
+  /** Cards are valid in the cities of one level. */
   level: number
 }
 
@@ -55,5 +55,8 @@ export const defaultCity = cities[0]!
 
 export const cityNamed = (name: string) => cities.find((city) => name === city.name || name === city.shortname)
 
-/** The app asks for a city that isn't on the list when it doesn't know its own: the default one answers. */
+/**
+ * Returns the level of a city. An app that doesn't know its city sends an id that isn't on the list, which counts as
+ * the default city.
+ */
 export const levelOf = (cityid: number) => (cities.find((city) => city.cityid === cityid) ?? defaultCity).level

@@ -13,7 +13,7 @@ import type { Call } from './call'
 import { dropHelper } from './promote'
 import { countFor } from './statistics'
 
-/** A login of a user on one device. */
+/** The devices on which users are logged in, and the history of their logins. */
 
 interface Device {
   id: number
@@ -22,9 +22,9 @@ interface Device {
   deviceId: string
   deviceModel: string
   updatetime: number
-  /** The user has logged in elsewhere since. */
+  /** Whether the user has logged in on another device since. */
   isReplaced?: boolean
-  /** The ids by which the push company knows this device. */
+  /** The ids of this device at the push provider. */
   push?: { registrationId: string; alias: string }
 }
 
@@ -41,7 +41,10 @@ export const devices = state((): Device[] => seededDevices())
 /** Newest first. */
 export const loginHistory = state((): LoginEntry[] => seededLogins())
 
-/** Tokens that were ended from elsewhere, with their user: a device out of reach hears of it when it is back. */
+/**
+ * Tokens of sessions that were ended by another device, with the ids of their users. A device that was offline is
+ * informed when it connects again.
+ */
 export const endedTokens = expiringMap<number>()
 
 export const deviceOf = (token: string) => devices().find((device) => token && device.token === token)
@@ -55,9 +58,9 @@ export function accountOf(token: string): Account | undefined {
 const NO_DEVICE = 'unknown'
 
 /**
- * The id of the phone that makes the call, if the account's user has logged in there before; "" for all others. Wrong
- * tries of each known phone are counted apart, so that strangers can't use them up. All others share one count, since
- * anybody can pretend to have many phones.
+ * Returns the id of the phone that sent the request, if the account's user has logged in there before; otherwise "".
+ * Wrong attempts are counted separately for each known phone, so that strangers can't use them up. All other phones
+ * share one count, because anybody can pretend to have many phones.
  */
 export function ownPhone(account: Account | undefined, { input, token }: Call): string {
   const deviceId = input.record('device')?.text('deviceId') || deviceOf(token)?.deviceId || NO_DEVICE
@@ -65,7 +68,7 @@ export function ownPhone(account: Account | undefined, { input, token }: Call): 
   return isOwn && deviceId !== NO_DEVICE ? deviceId : ''
 }
 
-/** What the app is told of an account. Nothing that only the server may know leaves here. */
+/** Returns the response to a login, without the fields of the account that only the server may know. */
 export function loginResult(account: Account, token: string): LoginResult {
   const {
     email: _,
@@ -79,12 +82,12 @@ export function loginResult(account: Account, token: string): LoginResult {
     couponsignature,
     ...userinfo
   } = account
-  // The app tells of the first coupon once.
+  // The app announces the first coupon only once.
   account.isAppShowFirstCoupon = 0
   return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
 }
 
-/** What users know the device by. Many models begin with their brand, and some browsers keep both to themselves. */
+/** Returns the name of a device for its user. Many models begin with their brand, and some browsers reveal neither. */
 function nameOf(device: Input): string {
   const brand = device.text('deviceBrand')
   const model = device.text('deviceModel')
@@ -92,7 +95,7 @@ function nameOf(device: Input): string {
   return name || (device.text('osName') === 'web' ? '网页浏览器' : '手机')
 }
 
-/** So many phones and logins of a user are remembered: more than anybody has, or looks through. */
+/** How many devices and logins are stored for each user. */
 const MOST_KEPT = 100
 
 function forgetOldest({ id }: Account) {
@@ -103,7 +106,7 @@ function forgetOldest({ id }: Account) {
   if (oldestLogin) loginHistory().splice(loginHistory().indexOf(oldestLogin), 1)
 }
 
-/** What every login does: a token, the device, a line in the history; the user's other devices are told. */
+/** Logs a user in: creates a token, stores the device and the login, and informs the user's other devices. */
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record('device') ?? new Input({})
   const deviceId = device.text('deviceId') || NO_DEVICE
@@ -128,7 +131,7 @@ export function openSession(account: Account, input: Input): LoginResult {
   return loginResult(account, token)
 }
 
-/** Logs devices out. All but the one that asks for it are told. */
+/** Logs devices out, and informs them all except the one that has requested it. */
 export function endSessions(endedDevices: Device[], ownToken = '') {
   keep(devices(), (device) => !endedDevices.includes(device))
   for (const { user_id, deviceId, token, push } of endedDevices) {
@@ -141,7 +144,7 @@ export function endSessions(endedDevices: Device[], ownToken = '') {
   }
 }
 
-/** Takes an account off the platform. */
+/** Ends the sessions of an account and removes it. */
 export function closeAccount(account: Account, ownToken?: string) {
   endSessions(
     devices().filter(({ user_id }) => user_id === account.id),

@@ -17,7 +17,7 @@ export const parcelFirms: Carrier[] = Object.entries({
   debangkuaidi: '德邦快递',
 }).map(([code, name]) => ({ code, name, logo: `/uploads/carrier/${code}.png` }))
 
-/** The firm that the app names by its code or by its name. */
+/** Returns the firm whose code or name the app has sent. */
 export const firmOf = (text: string) =>
   parcelFirms.find(({ code, name }) => text === code || text === name) ?? refuse('请选择快递公司')
 
@@ -37,7 +37,7 @@ export const turnBack = (parcel: Parcel) => Object.assign(parcel, { arrivedtime:
 
 export const firmName = ({ carrier }: Parcel) => parcelFirms.find(({ code }) => code === carrier)?.name ?? ''
 
-/** The parcel's way so far, the newest step first. */
+/** Returns the tracking history of a parcel, newest first. */
 export function traceOf({ senttime, arrivedtime, isStopped }: Parcel): TrackingNode[] {
   const onItsWay = arrivedtime ? Math.min(senttime + HOUR, arrivedtime) : senttime + HOUR
   const steps: [status: string, context: string, seconds: number][] = [

@@ -7,7 +7,7 @@ import { addresses } from './address'
 import type { Call, Routes } from './call'
 import { isListed, mallOrder, type KeptMallOrder, type ToldOrder } from './mall'
 
-/** The calls that the points shop and the gift mall both have. */
+/** Endpoints that the points shop and the gift mall share. */
 
 export function ownMallOrder<Order extends KeptMallOrder>(
   orders: readonly Order[],
@@ -32,15 +32,15 @@ export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
 
 interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
   mall: Mall
-  /** The names of the calls for the list of orders and for a single order. */
+  /** The names of the endpoints for the list of orders and for a single order. */
   calls: [list: string, detail: string]
   categories: string[]
   offers: Offer[]
   orders: () => Order[]
-  /** The fields that only this mall tells of its goods and orders. */
+  /** The fields of goods and orders that only this mall returns. */
   goods: (offer: Offer) => Partial<MallGoods>
   order: (order: Order) => Partial<ToldOrder>
-  /** Gives back what an order has cost. */
+  /** Refunds what an order has cost. */
   giveBack: (order: Order, user: Account) => void
 }
 
@@ -72,7 +72,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
       ),
     [`GET ${base}goods/detail`]: ({ input, origin }: Call) => {
       const offer = offerOf(offers, input.number('id'))
-      // The pictures after the first one show what it is for.
+      // The second picture shows the goods in use.
       const album = [offer.image, `/uploads/scene/${offer.id}.png`]
       return { ...mallGoods(offer, origin), album, content: offer.content }
     },

@@ -10,7 +10,7 @@ import { notify } from './notice'
 import type { Count } from './statistics'
 import { tradeNumber } from './wallet'
 
-/** Orders as the points shop and the gift mall both have them. */
+/** Orders of the points shop and the gift mall. */
 
 const { Preparing, Sent, Received, Completed, Cancelled } = PointsOrderState
 
@@ -23,21 +23,21 @@ export interface KeptMallOrder {
   state: PointsOrderState
   /** The price in money. Gifts cost none. */
   price: string
-  /** A copy, so that changes in the address book leave it as it was. */
+  /** A copy, which later changes to the address book don't affect. */
   address: SavedAddress
   createtime: number
-  /** This moment and the next ones are 0 until they come. */
+  /** This time and the ones below are 0 until they are reached. */
   paymenttime: number
   delivertime: number
   taketime: number
   /** Missing until the carrier has fetched the goods. */
   parcel?: Parcel
   goods: Pick<MallOrderGoods, 'goods_id' | 'image' | 'title'>
-  /** The user doesn't see it any more. */
+  /** Whether the user has deleted the order from the list. */
   isDeleted?: boolean
 }
 
-/* ---- making one ---- */
+/* ---- new orders ---- */
 
 export function newOrder(mall: Mall, user: { id: number }, offer: Offered, address: SavedAddress): KeptMallOrder {
   const [id, createtime] = [nextId(), now()]
@@ -73,7 +73,7 @@ interface Purchase {
   daysAgo: number
 }
 
-/** An order of 林小满, with what has happened to it until today. */
+/** Returns an order of 林小满, with the times of everything that has happened to it. */
 export function seededOrder(mall: Mall, at: number, { offer, state, daysAgo }: Purchase): KeptMallOrder {
   const createtime = now() - daysAgo * DAY
   const isSent = state !== Preparing && state !== Cancelled
@@ -91,14 +91,14 @@ export function seededOrder(mall: Mall, at: number, { offer, state, daysAgo }: P
   }
 }
 
-/* ---- on its way ---- */
+/* ---- delivery ---- */
 
 const PACKING_SECONDS = 15
 const PICKUP_SECONDS = 15
 const ROAD_SECONDS = 25
 const TRIAL_SECONDS = 60
 
-/** Tells the user, whose open pages follow. */
+/** Notifies the user. Open pages of the order reload on this notification. */
 export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: string, content: string) =>
   notify(user_id, 'order', {
     title,
@@ -121,7 +121,7 @@ export function receive(order: KeptMallOrder, state: PointsOrderState) {
   if (order.parcel) order.parcel.arrivedtime = order.taketime
 }
 
-/** The seller sends it, and a carrier fetches it. */
+/** Lets the seller send the goods after some seconds, and a carrier collect them. */
 export const sendGoods = (order: KeptMallOrder) =>
   planStep(order, PACKING_SECONDS, () => {
     order.state = Sent
@@ -130,7 +130,9 @@ export const sendGoods = (order: KeptMallOrder) =>
     planStep(order, PICKUP_SECONDS, () => carry(order))
   })
 
-/** The carrier brings it, and if nothing is wrong with it for a while it is completed. */
+/**
+ * Lets the carrier deliver the goods. The order is completed after a while, unless the user has moved it on by then.
+ */
 function carry(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())
   inform(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
@@ -141,7 +143,7 @@ function carry(order: KeptMallOrder) {
   })
 }
 
-/* ---- what is told of it ---- */
+/* ---- what the app gets ---- */
 
 const stateTexts: Record<PointsOrderState, string> = {
   [PointsOrderState.Preparing]: '待出库',
@@ -181,7 +183,7 @@ export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
 
 export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
 
-/** Users see them among their other orders. */
+/** Returns the numbers of orders by state, which are added to those of the user's other orders. */
 export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Count> {
   const ownOrders = orders.filter((order) => order.user_id === user.id && isListed(order))
   const count = (meant: PointsOrderState) => ownOrders.filter(({ state }) => state === meant).length

@@ -17,7 +17,7 @@ export const notices = state((): Notice[] => seededNotices())
 
 type News = Omit<NoticeItem, 'createtime' | 'come'> & { come?: string }
 
-/** Keeps a notice for the user and shows it at once. */
+/** Stores a notice for the user, and informs open apps at once. */
 export function notify(userId: number, type: NoticeType, news: News) {
   const item = { come: 'Tovimo', createtime: now(), ...news }
   notices().unshift({ user_id: userId, type, isRead: false, item })
@@ -25,7 +25,10 @@ export function notify(userId: number, type: NoticeType, news: News) {
   tell(userId, type === 'order' ? { type, title, content, modules, modules_id } : { type })
 }
 
-/** Tells the user that somebody has followed, liked or answered. `deed` follows the person's name in the title. */
+/**
+ * Notifies the user that somebody has followed, liked or commented. In the title, `deed` follows the name of that
+ * person.
+ */
 export function notifyDeed(
   userId: number,
   { id, nickname, avatar }: Pick<Account, 'id' | 'nickname' | 'avatar'>,
@@ -40,7 +43,7 @@ export function notifyDeed(
       item.modules_id === news.modules_id &&
       item.url === news.url,
   )
-  // Nobody is told twice, however often a like is taken back and given anew.
+  // No second notice for a like that was removed and given again.
   if (userId !== id && !isKnown) {
     notify(userId, 'hudong', { title: `${nickname} ${deed}`, fuser: { id, avatar }, ...news })
   }

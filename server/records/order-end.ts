@@ -10,25 +10,30 @@ import { holderOf } from './people'
 import { reviews, type Review } from './review'
 import { payRewards } from './rewards'
 
-/** How an order ends once all is served: its user confirms and comments it, or the platform does after a while. */
+/**
+ * Ends orders after their last visit. The user confirms and reviews an order, or the platform does so after some days.
+ */
 
-/** In days after the last visit. */
+/** How many days after the last visit the platform confirms and reviews an order. */
 const CONFIRMED = 7
 const COMMENTED = 15
 
-/** Whole days from a moment until so many days after the last visit. */
+/** Returns the whole days from `moment` until `days` days after the last visit. */
 function daysUntil(moment: number, { visits, transport }: Order, days: number): number {
   const lastDay = [transport?.departuredate ?? '', ...visits.map(({ servicedate }) => servicedate)].sort().at(-1)
   return lastDay && moment ? Math.max(0, Math.ceil((toTimestamp(lastDay) / 1000 - moment) / DAY)) + days : days
 }
 
-/** The app adds these days to the moments when the sitter took the order, and when he or she first set out. */
+/**
+ * Returns how many days the user has for confirming and for reviewing the order. The first number counts from the time
+ * when the sitter accepted the order, the second from the time when the sitter first set out.
+ */
 export const daysToEnd = (order: Order) => ({
   receiving: daysUntil(order.delivertime, order, CONFIRMED),
   comment: daysUntil(order.taketime, order, COMMENTED),
 })
 
-/** The user says that all has been served. */
+/** Completes an order that has been served, as its user or the platform confirms. */
 export function confirm(order: Order) {
   Object.assign(order, { state: OrderState.Completed, hasPet: false })
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served

@@ -31,7 +31,7 @@ import { unusedCards } from './refund-price'
 import { reportsOf } from './report'
 import { carrierName, supplementOf } from './transport'
 
-/** Orders as the app reads them. */
+/** Converts orders into the records that the app gets. */
 
 /** The `refund_status` of an order's line, by the state of its refund. */
 export const refundStatus: Record<RefundState, OrderLineRefundStatus> = {
@@ -73,7 +73,7 @@ export function orderLine(order: Order): OrderLine {
 const flag = (is: unknown): 0 | 1 => (is ? 1 : 0)
 
 function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
-  // Where the user has changed to another offer, the difference was paid or refunded separately.
+  // If the user has changed to another offer, the difference was paid or refunded separately.
   const orderedPrice = choice?.price ?? paid
   const zero = '0.00'
   const {
@@ -144,7 +144,9 @@ function place({ booking: { address }, hasNewAddress }: Order) {
 const times = ({ createtime, paymenttime, delivertime, taketime }: Order) =>
   withTexts({ createtime, paymenttime, delivertime, taketime })
 
-/** Sitters who gave the order back, and those of them whose days the user has to settle. */
+/**
+ * Returns the sitters who gave the order back, and whether the user still has to settle the days that they had served.
+ */
 const cancellations = ({ cancellations }: Order, origin: string) => ({
   OrderCourierCancelLog: cancellations.map(({ courier_user_id, reason }) => {
     const { nickname = '', avatar = '' } = personOf(courier_user_id) ?? {}
@@ -159,7 +161,7 @@ const negotiation = (dispute?: Dispute): Negotiation | undefined => {
   return { id, state, reason, overduetime, interventiontime, intervention, refundid }
 }
 
-/** The sum that comes back if the sitter may cancel, or has come back already. */
+/** Returns the amount that is refunded if the sitter may cancel, or that has been refunded already. */
 function transferRefund(order: Order) {
   const { state, ordercancel } = order
   const paidRefund = refunds().find(({ id }) => id === ordercancel?.refundid)
@@ -169,7 +171,7 @@ function transferRefund(order: Order) {
   return { refundprice: bcadd(price, toBalance) }
 }
 
-/** The pets of an order, also those that the user has deleted since. */
+/** Returns the pets of an order, including those that the user has deleted since. */
 const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =>
   pets()
     .filter(({ id }) => pet_ids.includes(id))
@@ -178,7 +180,7 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(entries)) ?? []
     })
 
-/** Added services, the handover of the keys first. */
+/** Returns the extra services of an order, the handover of the keys first. */
 function additions({ booking, detail }: Order): ServiceOrder['goodsadded'] {
   const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
   const handover = { title: `上门交接 ${day} ${time}`, price: detail?.doorserviceprice ?? '', num: 1 }
@@ -246,7 +248,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
 const titlesOf = (options: readonly TransportOption[], ids: readonly number[]) =>
   options.filter(({ id }) => ids.includes(id)).map(({ title }) => ({ title }))
 
-/** An order with the fields that only transports have. */
+/** Returns an order with the fields that only transports have. */
 export function transportRecord(order: Order, origin: string): TransportRecord {
   const { transport, destination, booking, offers, choice } = order
   const { departuredate = '', quarantinecertificate, images = [] } = transport ?? {}
@@ -281,7 +283,7 @@ export function transportRecord(order: Order, origin: string): TransportRecord {
 const pickFields = <Name extends keyof ServiceOrder>(order: ServiceOrder, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, order[name]])) as Pick<ServiceOrder, Name>
 
-/** An order in the list of all orders, with a single sum for all that was taken off. */
+/** Returns an order for the list of all orders, which shows coupons and other discounts as a single amount. */
 export function listedOrder(order: Order, origin: string): ListedOrder {
   const record = serviceOrder(order, origin)
   const { pay, couponprice } = record
@@ -302,6 +304,6 @@ export function listedOrder(order: Order, origin: string): ListedOrder {
   }
 }
 
-/** An order as short lists show it. */
+/** Returns an order for short lists. */
 export const orderRow = (order: Order, origin: string): OrderRow =>
   pickFields(serviceOrder(order, origin), ['id', 'order_no', 'state', 'state_text', 'goods'])

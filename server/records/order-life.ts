@@ -22,11 +22,11 @@ import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { payRewards } from './rewards'
 import { bringBack, hand } from './transport-life'
 
-/** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
+/** Moves orders on after their payment, and simulates the sitters, who use an app of their own. */
 
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status < VisitStatus.Served)
 
-/** Whatever pays an order ends here, once the money is there. */
+/** Marks an order as paid. Every payment method calls this function once the money has arrived. */
 export function markPaid(order: Order, payer: { id: number } = { id: order.user_id }, payway: Order['payway'] = 0) {
   const { user_id, goods_id, sku_id, extra } = order
   const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
@@ -48,7 +48,7 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
 
 /* ---- looking for a sitter ---- */
 
-/** A paid order goes to the sitters; the carrier of a transport has been chosen already. */
+/** Offers a paid order to the sitters. A transport goes to the carrier that the user has chosen. */
 function dispatch(order: Order) {
   if (order.choice) return hand(order, order.choice)
   order.state = isSitters(order) ? OrderState.WaitingForSitter : OrderState.Paid
@@ -80,7 +80,7 @@ function giveUp(order: Order) {
   })
 }
 
-/** A tip brings somebody to take an order that nobody wanted. */
+/** Adds a tip. If nobody wanted the order, a sitter takes it now. */
 function tip(order: Order, price: string) {
   order.addtipprice = bcadd(order.addtipprice, price)
   if (!order.lacksTip) return
@@ -99,8 +99,8 @@ function assign(order: Order) {
 }
 
 /**
- * Leaves out sitters who have given the order back, and those whom the user doesn't want. A sitter who is to be asked
- * first takes only orders in a city where they have served the user.
+ * Returns the sitter for an order. Sitters who have given the order back are left out, and so are those whom the user
+ * doesn't want. Preferred sitters only come first in a city where they have served the user before.
  */
 function findSitter({ id, user_id, cityid, booking, peisongid, cancellations }: Order) {
   const { priorityuserid = [], dispatchuserid = [] } = booking
@@ -133,12 +133,15 @@ function accept(order: Order) {
   if (mood !== 'reschedule' || !isFirst) return plan(order, 12, setOut)
   plan(order, 8, () => {
     propose(order)
-    // Without an answer, the times that were booked stay.
+    // Without an answer, the booked times stay.
     plan(order, 6 * HOUR, setOut)
   })
 }
 
-/** The user wants another sitter; until one has accepted, the present one keeps the order. */
+/**
+ * Looks for another sitter, as the user has requested. The present sitter keeps the order until another one has
+ * accepted.
+ */
 export function redispatch(order: Order) {
   order.isRedispatched = true
   if (sitterMood().now !== 'ignore') return plan(order, 15, accept)
@@ -153,10 +156,13 @@ export function redispatch(order: Order) {
   })
 }
 
-/** The sitter can't come any more. One whom the user has chosen asks to cancel; any other one is replaced. */
+/**
+ * Lets the sitter give the order back. A sitter whom the user has booked directly has to ask the user; any other sitter
+ * is replaced.
+ */
 function giveBack(order: Order) {
   if (isSitters(order)) {
-    // Goes on like this if the sitter isn't let go.
+    // This plan is resumed if the sitter's request is rejected.
     plan(order, 12, order.state === OrderState.Accepted ? setOut : serve)
     return askToCancel(order)
   }
@@ -178,7 +184,7 @@ function giveBack(order: Order) {
 
 /* ---- serving ---- */
 
-/** The user answers the proposed times. If they are refused, the sitter gives the order back. */
+/** Tells the sitter whether the user accepts the proposed times. Otherwise the sitter gives the order back. */
 export function answerProposals(order: Order, isAccepted: boolean) {
   tellAnswer(order, isAccepted)
   if (order.state === OrderState.Accepted) plan(order, 12, isAccepted ? setOut : giveBack)
@@ -199,7 +205,7 @@ function setOut(order: Order) {
   plan(order, 10, arrive)
 }
 
-/** All visits together take well under a minute, however many there are. */
+/** Returns the seconds for one visit. All visits together take less than a minute, however many there are. */
 const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
 
 function arrive(order: Order) {

@@ -4,15 +4,15 @@ import { notify } from './notice'
 import { orderPageOf, thumbOf, type Order } from './order'
 import { sitterOf } from './people'
 
-/** How the two sides of an order hear of it: by notices, and by cards in their chat. */
+/** Informs the user and the sitter about an order, by notices and by cards in their chat. */
 
-/** The sitter, as news about the order name him or her. */
+/** Returns the sitter's name for news about the order. */
 export const sitterName = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 
-/** `url` where it isn't about the order as a whole. */
+/** `url` replaces the address of the order's page. */
 type OwnerNews = { title: string; content: string; modules: string; url?: string }
 
-/** Tells the user, whose open pages follow. */
+/** Notifies the user. Open pages of the order reload on this notification. */
 export const tellOwner = (order: Order, news: OwnerNews) =>
   notify(order.user_id, 'order', {
     image: thumbOf(order),
@@ -21,7 +21,7 @@ export const tellOwner = (order: Order, news: OwnerNews) =>
     modules_id: order.id,
   })
 
-/** All is served that will be. */
+/** Informs the user that the service has ended. */
 export function tellServed(order: Order) {
   const text = `${order.title}已结束，请确认服务并留下评价。`
   sendCard(order, {
@@ -38,7 +38,10 @@ type OrderCard = Extract<ChatBody, { order_id: number }>
 type CardOf<Type extends OrderCard['type']> = Extract<OrderCard, { type: Type }>
 type Written<Card> = Card extends unknown ? Omit<Card, 'order_id'> : never
 
-/** Writes a card into the chat with the sitter who holds the order; the name of its kind says whom it is for. */
+/**
+ * Adds a card to the chat between the user and the order's sitter. Cards whose type ends with `ToCourier` go to the
+ * sitter, all others to the user.
+ */
 export function sendCard(order: Order, card: Written<OrderCard>) {
   const sitter = sitterOf(order.peisongid)
   if (!sitter) return
@@ -47,7 +50,7 @@ export function sendCard(order: Order, card: Written<OrderCard>) {
   deliver({ form_uid, to_id, message, order_id: order.id })
 }
 
-/** Brings the cards of an order up to date that the chat has already. */
+/** Updates the cards of an order that the chat already contains. */
 export function changeCards<Type extends OrderCard['type']>(
   { id }: Order,
   type: Type,

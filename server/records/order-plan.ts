@@ -2,9 +2,12 @@ import type { OrderState } from '../../src/types/order'
 import { later, state } from '../base/world'
 import type { Order } from './order'
 
-/** The steps that an order takes by itself. */
+/** Plans the steps that orders take by themselves. */
 
-/** How sitters take orders: as they come, not at all, only at other times, or to give them back, as carriers do too. */
+/**
+ * How simulated sitters react to orders: they accept all, ignore all, ask for other times, or give accepted orders
+ * back. Carriers only know the first and the last.
+ */
 export type SitterMood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
 export const sitterMood = state(() => ({ now: 'accept' as SitterMood }))
 
@@ -17,14 +20,17 @@ interface Plan {
 
 const plans = state(() => new Map<number, Plan>())
 
-/** Plans the next step of an order, in place of the last plan. Dropped if the user moves the order on before. */
+/**
+ * Plans the next step of an order, and cancels the previous plan. The step is dropped if the order's state has changed
+ * by then.
+ */
 export function plan(order: Order, seconds: number, step: Plan['step']) {
   const { id, state } = order
   plans().get(id)?.callOff()
   plans().set(id, { state, seconds, step, callOff: later(seconds, () => order.state === state && step(order)) })
 }
 
-/** An order that was held up, and is back in its former state, goes on from there. */
+/** Repeats the plan of an order that was interrupted, once the order is back in its previous state. */
 export function resume(order: Order) {
   const heldPlan = plans().get(order.id)
   if (heldPlan?.state === order.state) plan(order, heldPlan.seconds, heldPlan.step)

@@ -17,20 +17,20 @@ import { travellerId } from './pet'
 import type { Transport } from './transport'
 import { plannedVisits, proposalFor, type Visit } from './visit'
 
-/** Seeded orders with all that has happened to them until today. */
+/** Builds the seeded orders, with everything that has happened to them until today. */
 
 const { Unpaid, Paid, Accepted, OnTheWay, Serving, Served, Cancelled, Completed } = OrderState
 const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCancels } = OrderState
 const withoutSitter: OrderState[] = [Unpaid, Cancelled, Paid, Dispatching, Assigned]
 
-/** The state of all visits, where the state of the order decides it. */
+/** The status of all visits, for those states of an order that determine it. */
 const statusOfAll: Partial<Record<OrderState, VisitStatus>> = {
   [Served]: VisitStatus.Served,
   [Completed]: VisitStatus.Served,
   [Refunded]: VisitStatus.Refunded,
   [Refunding]: VisitStatus.RefundAsked,
 }
-/** The state of the visit that comes next. */
+/** The status of the next visit, by the state of the order. */
 const statusOfNext: Partial<Record<OrderState, VisitStatus>> = {
   [Accepted]: VisitStatus.Planned,
   [OnTheWay]: VisitStatus.OnTheWay,
@@ -49,7 +49,7 @@ function withStatus(visits: Visit[], state: OrderState, servedBy: number): Visit
   })
 }
 
-/** An address by its id, or a made-up one by the code of its district. */
+/** Returns the address with this id, or an invented address in the district with this code. */
 function addressOf(idOrAdcode = 0, user_id: number): SavedAddress | undefined {
   const region = regions.find(({ adcode }) => adcode === String(idOrAdcode))
   if (!region) return seededAddresses().find(({ id }) => id === idOrAdcode)
@@ -74,7 +74,7 @@ function addressOf(idOrAdcode = 0, user_id: number): SavedAddress | undefined {
   }
 }
 
-/** What the carrier has written until the order came to this state. */
+/** Returns the entries that the carrier has written until the order reached this state. */
 function logOf(state: OrderState, day: string): Transport['log'] {
   const stages = state === Serving ? (['collected'] as const) : (['collected', 'onTheWay', 'delivered'] as const)
   const start = Math.min(toTimestamp(`${day} 10:20`) / 1000, now() - 900)
@@ -82,7 +82,9 @@ function logOf(state: OrderState, day: string): Transport['log'] {
   return stages.map((stage, at) => ({ stage, time: start + at * 16_200 }))
 }
 
-/** What seeded transports have in common, at the price of the carrier who holds them, or who gave them back. */
+/**
+ * Returns the fields of a seeded transport. Its price is that of the carrier who has the order, or who gave it back.
+ */
 function transportOf(
   { state, carrier, former, pet_ids = [] }: SeededOrder,
   id: number,
@@ -136,7 +138,10 @@ export const requestsOfOthers = (): SeededOrder[] =>
     }
   })
 
-/** All orders are seeded at the same `time`, or their order by time would change from world to world. */
+/**
+ * Returns the fields of a seeded order. `time` has to be the same for all orders, otherwise their sequence could differ
+ * after each start.
+ */
 export function seededServiceOrder(seed: SeededOrder, id: number, time: number) {
   const {
     day,

@@ -27,14 +27,14 @@ import { courierIdOf, holderOf } from './people'
 import type { Choice, Transport } from './transport'
 import { plannedVisits, type Visit } from './visit'
 
-/** An order of services. Every subject may read all of it. */
+/** An order of services. */
 export interface Order {
   id: number
   user_id: number
   order_no: string
   ordertype: OrderType
   state: OrderState
-  /** While it waits for the answer to a refund: how it stood before. */
+  /** The state before the refund that the order is waiting for. */
   heldState?: OrderState
   goods_id: number
   /** 0 for a service without variants. */
@@ -43,13 +43,13 @@ export interface Order {
   number: number
   price: string
   pet_ids: number[]
-  /** The record of the sitter, or of the carrier, who holds it; 0 for nobody. */
+  /** The courier id of the sitter or carrier who has the order; 0 for none. */
   peisongid: number
   cityid: number
-  /** Dates and times of day as they were booked, each joined by ",". */
+  /** The booked dates and times of day, each separated by ",". */
   servicedate: string
   doortime: string
-  /** Each of those dates at each of those times; the sitter and the user may have moved some since. */
+  /** A visit for each of these dates and times. Some may have been moved since. */
   visits: Visit[]
   iscomment: CommentState
   iscommentnum: number
@@ -58,16 +58,16 @@ export interface Order {
   paymenttime: number
   delivertime: number
   taketime: number
-  /** Set for a payment on top of another order. The user's lists don't show it as an order of its own. */
+  /** Set if this is an extra payment for another order. Lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
   /** Only for transports: the request, the destination, the carriers' offers, and the chosen one. */
   transport?: Transport
   destination?: SavedAddress
   offers: Offer[]
   choice?: Choice
-  /** The carrier has the pet, or the sitter who boards it. */
+  /** Whether the pet is with its carrier, or with the sitter who boards it. */
   hasPet: boolean
-  /** The user who has paid, and the way: 0 from the balance, 1 by WeChat, 2 by Alipay. */
+  /** The user who has paid, and the payment method: 0 for the balance, 1 for WeChat, 2 for Alipay. */
   payer_id: number
   payway: 0 | 1 | 2
   /** The part of the price that was refunded. */
@@ -78,25 +78,27 @@ export interface Order {
   needorder?: Pick<NeedOrderRequest, 'specific' | 'voice' | 'need_describe'>
   /** The parts that add up to the price. */
   detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
-  /** The cards, credits and coupons that make the order cheaper. */
+  /** The cards, credits and coupons that lower the price. */
   taken?: Taken
   addtipprice: string
-  /** Nobody takes it, and a tip may help. */
+  /** Whether no sitter has taken the order, so that a tip may help. */
   lacksTip: boolean
-  /** The user wants another sitter. */
+  /** Whether the user has requested another sitter. */
   isRedispatched: boolean
-  /** The user has changed the address since the booking. */
+  /** Whether the user has changed the address since the booking. */
   hasNewAddress: boolean
-  /** Sitters who gave it back; a status of 0 waits for the user to settle the days that they had served. */
+  /**
+   * Sitters who gave the order back. With status 0, the user still has to settle the days that the sitter had served.
+   */
   cancellations: { id: number; courier_user_id: number; reason: string; status: 0 | 1 }[]
   /** Other times for visits, proposed by the sitter. */
   proposals: ScheduleNegotiation[]
-  /** Orders from one sitter: cancelling and refunds are settled between the user and that sitter. */
+  /** For orders of a sitter's own service. The user and the sitter settle cancellations and refunds between them. */
   ordercancel?: Dispute
   orderrefund?: Dispute
-  /** All that the user, the sitter and the staff have done about these disputes; oldest first. */
+  /** All steps of the user, the sitter and the staff in these disputes, oldest first. */
   disputeSteps: DisputeStep[]
-  /** The user has taken it off the lists. */
+  /** Whether the user has deleted the order from the lists. */
   isDeleted: boolean
 }
 
@@ -151,7 +153,7 @@ export const orders = state((): Order[] => {
   return allOrders
 })
 
-/** Reopens refunded orders of count cards that have visits again, since there is something to refund again. */
+/** Reopens refunded orders of count cards that have visits again, because these can be refunded again. */
 export function reopenCards() {
   const usableCards = countCards().filter(({ num }) => num > 0)
   for (const order of orders())
@@ -159,14 +161,14 @@ export function reopenCards() {
       Object.assign(order, { state: OrderState.Completed, isDeleted: false })
 }
 
-/** Gives the user back what the order has taken. */
+/** Cancels an order, and releases the cards, credits and coupons that it uses. */
 export function cancel(order: Order) {
   order.state = OrderState.Cancelled
   releaseAll(order)
   reopenCards()
 }
 
-/** Cancels the order if nobody pays it within the platform's hours. */
+/** Cancels the order if it isn't paid within the platform's time limit. */
 export function closeInTime(order: Order) {
   const { order: service, config } = vuruRadaConfig()
   const hours = isTransport(order) ? config.businesskejcrmordercancel : service.kejcrmordercancel
@@ -187,12 +189,12 @@ export function closeInTime(order: Order) {
   })
 }
 
-/** An order that waits for its payment. */
+/** Creates an order that waits for its payment. */
 export function createOrder(record: NewOrder): Order {
   const order = newOrder(nextId(), record)
   orders().push(order)
   hold(order)
-  // Carriers make their offers first.
+  // Transports need offers first.
   if (!order.transport) closeInTime(order)
   return order
 }
@@ -200,7 +202,7 @@ export function createOrder(record: NewOrder): Order {
 /** The part of a booking that is about its visits. */
 type Visits = Pick<Order, 'pet_ids' | 'servicedate' | 'doortime' | 'booking'>
 
-/** The order for a booking. Only a sitter's own service knows from the start who comes. */
+/** Creates the order for a booking. The sitter is only known from the start if the service is the sitter's own. */
 export function createBooking(
   user: { id: number },
   { goods, sku_id, cityid, days, detail, couponprice, taken }: Priced,
@@ -228,7 +230,7 @@ export function createBooking(
   })
 }
 
-/** What each day or piece costs. Fees and discounts are those of the whole order. */
+/** Returns the price of one day or piece, without the fees and discounts of the order. */
 export const unitPrice = ({
   detail,
   price,
@@ -238,7 +240,7 @@ export const unitPrice = ({
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
 
-/** The page of an order. The payment for another offer has no page of its own, but belongs to its transport. */
+/** Returns the address of an order's page. An extra payment for a transport is shown on the page of the transport. */
 export const orderPageOf = ({ id, ordertype, extra }: Order) =>
   ordertype === OrderType.Transport
     ? `/pages/petservices/servicesorder/transport_details?id=${extra?.order_id ?? id}`
@@ -246,44 +248,44 @@ export const orderPageOf = ({ id, ordertype, extra }: Order) =>
 
 export const orderedGoods = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
 
-/** The picture of what was ordered. */
+/** Returns the picture of the ordered service. */
 export const thumbOf = (order: Order) =>
   keptGoods(order.goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
 
-/** The category of what was ordered; 0 once it is no longer offered. */
+/** Returns the category of the ordered service; 0 once it is no longer offered. */
 export const categoryOf = (order: Order) => orderedGoods(order)?.category ?? 0
 
-/** Whether the service was added to this order later, and paid. */
+/** Returns whether the second order is a paid service that was added to the first order later. */
 const isAddedTo = ({ id }: Order, { extra, paymenttime }: Order) =>
   extra?.kind === 'service' && extra.order_id === id && paymenttime > 0
 
-/** The services that were added to the order later, and paid. */
+/** Returns the paid services that were added to the order later. */
 export const additionsTo = (order: Order) => orders().filter((addition) => isAddedTo(order, addition))
 
 const boardingCategories = [1401, 1402]
 const isBoarding = (order: Order) => boardingCategories.includes(categoryOf(order))
 
-/** The pet leaves its home for it. */
+/** Returns whether the pet leaves its home for this order. */
 export const takesPet = (order: Order) => isTransport(order) || isBoarding(order)
 
-/** The order's state in words. Nobody is at home with a pet that is boarded. */
+/** Returns the order's state as a text. Boarding has its own text, because the sitter isn't in the pet's home. */
 export const stateWords = (order: Order) =>
   order.state === OrderState.Serving && isBoarding(order) ? '照看中' : stateTextOf(order)
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 
-/** A sitter or carrier is on the way, or at work. */
+/** The states in which a sitter or carrier is on the way or at work. */
 export const servingStates: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 
-/** A sitter of the platform is looked for. */
+/** The states in which the platform looks for a sitter. */
 export const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
-/** Whether the order has come to nothing. */
+/** Returns whether the order was cancelled or refunded in full. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
 /**
- * The order that the call names. Somebody else's isn't there. A service that was added to an order and paid is part of
- * that order, which is returned in its place.
+ * Returns the user's order with the id in the request. For a paid service that was added to an order later, it returns
+ * that order.
  */
 export function ownOrder({ input, user }: Call, field = 'id'): Order {
   const namedOrder = orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id)
@@ -296,10 +298,10 @@ export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, ex
 export const hasOrdered = (user: { id: number }) =>
   orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime)
 
-/** Whether there is more to come, if only the pet's way home. */
+/** Returns whether the order isn't over, or the pet isn't back home yet. */
 export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 
-/** The order that connects the user with a sitter or carrier now; nothing once all is served. */
+/** Returns the user's current order with this sitter or carrier, or undefined if there is none. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
   const ordersWithPartner = ordersOf(user).filter(
     (order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner,
@@ -308,5 +310,5 @@ export function orderBetween(user: { id: number }, partner: number): Order | und
   return newestFirst.find(({ state }) => servingStates.includes(state)) ?? newestFirst[0]
 }
 
-/** Orders that aren't finished yet: an account that has some can't be closed. */
+/** Returns the number of unfinished orders. An account that has some can't be closed. */
 export const openOrders = (user: Account) => ordersOf(user).filter(isOpenOrder).length

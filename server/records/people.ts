@@ -15,7 +15,7 @@ const person = (id: number, nickname: string, avatar: string, bio?: string): Per
   bio,
 })
 
-/** Sitters work with an app of their own. Here they are only people with a name and a face. */
+/** Sitters use an app of their own and have no accounts here. */
 export const sitters: Person[] = [
   person(1001, '苏晴', 'avatar/17', '十年铲屎经验，胆小的猫交给我慢慢来'),
   person(1002, '顾小北', 'avatar/22', '每天五公里，大型犬也遛得动'),
@@ -27,7 +27,7 @@ export const sitters: Person[] = [
   person(1008, '白露', 'avatar/11'),
 ]
 
-/** The second id of a sitter or carrier, which orders name as `peisongid`; 0 for nobody. */
+/** Returns the second id of a sitter or carrier, which orders store as `peisongid`; 0 for none. */
 export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
 
 export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)
@@ -47,7 +47,7 @@ export const merchants: Person[] = [
   person(3103, '许医生', 'avatar/10', '小动物内科，只讲有用的'),
 ]
 
-/** Whoever holds an order: a sitter, or the carrier of a transport. */
+/** Returns the sitter or carrier who has an order. */
 export const holderOf = (peisongid: number) => [...sitters, ...carriers].find(({ id }) => courierIdOf(id) === peisongid)
 
 const nicknames =
@@ -55,7 +55,7 @@ const nicknames =
   'momo,雪球他爸,布丁不加糖,汪汪小队长,铲屎十年,晚风,西瓜皮,阿宅和三只猫,胖橘观察员,Tina,周周周,不吃香菜,毛孩子她妈,大橘为重,' +
   '旺财说得对,程序员养猫中,小满姐,林间,可乐加冰,拆家能手哈哈,Echo,咕噜咕噜,南瓜派,一碗麻辣烫,猫主子的打工人,糯米团,七月,Leo和他的狗'
 
-/** Other users. Many have their pet as their picture. */
+/** Other users. Many use a picture of their pet as their avatar. */
 export const members: Person[] = nicknames
   .split(',')
   .map((nickname, at) =>
@@ -73,7 +73,7 @@ const agent = (id: number, nickname: string): Person => ({
   avatar: '/assets/img/kefuchatavatar.png',
 })
 
-/** Who answers for customer service: first a programme, then people. */
+/** Customer service: first a programme answers, then people do. */
 export const assistant = agent(8_080_000, '客服小璞')
 export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'), agent(9003, '客服大林')]
 
@@ -81,18 +81,18 @@ export const isAgent = (id: number) => [assistant, ...agents].some((agent) => ag
 
 const GONE = { nickname: '已注销用户', avatar: '' }
 
-/** The name and face that others see. Without a person, those of somebody who has closed the account. */
+/** Returns the name and avatar that others see. Without a person, those of a closed account. */
 export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
 
-/** Everybody who is there from the start without an account. */
+/** All seeded people. They have no accounts. */
 const peopleById = new Map(
   [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members].map((person) => [person.id, person]),
 )
 
-/** Their names, and the one that stands for closed accounts. */
+/** The names of the seeded people, and the name for closed accounts. */
 export const knownNames = [GONE, ...peopleById.values()].map(({ nickname }) => nickname)
 
-/** What anyone may know of somebody. An account holds more, which stays here. */
+/** Returns the public data of a person or an account. */
 export function personOf(id: number): Person | undefined {
   const foundPerson = peopleById.get(id) ?? accountById(id)
   return foundPerson && { id, nickname: foundPerson.nickname, avatar: foundPerson.avatar, bio: foundPerson.bio }

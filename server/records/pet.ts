@@ -5,11 +5,11 @@ import { members } from './people'
 
 export interface Pet extends PetRecord {
   user_id: number
-  /** 1: its owner has deleted it. The orders that it was part of still know it. */
+  /** 1 if the owner has deleted the pet. Earlier orders still show it. */
   deleted: 0 | 1
 }
 
-/** The id of a pet in a seeded transport request. */
+/** Returns the id of a pet in a seeded transport request. */
 export const travellerId = (request: number, which: number) => 1000 + request * 10 + which
 
 const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avatar: string }): Pet => ({
@@ -19,7 +19,7 @@ const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avat
   deleted: 0,
 })
 
-/** Pets of others that travel. */
+/** Returns the pets in the transport requests of other users. */
 const travellers = (): Pet[] =>
   published.flatMap(({ member, pets }, at) =>
     pets.map(([category, bodyweight], which) => {

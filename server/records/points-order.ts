@@ -11,7 +11,7 @@ export interface PointsOrder extends KeptMallOrder {
   oldstate: PointsOrderState
   price: string
   integral: number
-  /** From the balance (0), by WeChat (1) or Alipay (2). */
+  /** Paid from the balance (0), by WeChat (1) or Alipay (2). */
   payway: 0 | 1 | 2
   goods: MallOrderGoods
 }
@@ -22,7 +22,7 @@ function withCosts(order: KeptMallOrder, offer: OfferedForPoints, line: number):
   return { ...order, oldstate: order.state, price, integral, payway: 0, goods }
 }
 
-/** In the order of their ids. */
+/** Sorted by id. */
 export const pointsOrders = state((): PointsOrder[] =>
   pointsPurchases.map(({ offer, oldstate, state, daysAgo }, at) => {
     const order = withCosts(seededOrder('integral', at, { offer, state: oldstate, daysAgo }), offer, at + 1)
@@ -30,7 +30,7 @@ export const pointsOrders = state((): PointsOrder[] =>
   }),
 )
 
-/** An order that costs no money is paid at once. */
+/** Returns a new order of the points shop. It counts as paid if it costs no money. */
 export function orderForPoints(user: { id: number }, offer: OfferedForPoints, address: SavedAddress): PointsOrder {
   const order = withCosts(newOrder('integral', user, offer, address), offer, nextId())
   return Number(order.price) ? order : { ...order, paymenttime: order.createtime }

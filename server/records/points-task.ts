@@ -20,7 +20,7 @@ const task = (id: number, task_code: string, name: string, integral: number, max
   maxtime,
 })
 
-/** Tasks for every day, and `basis`: tasks that are done only once. */
+/** `daily` tasks can be done every day, `basis` tasks only once. */
 const daily = [
   task(1, 'browse', '在线满 60 秒', 10, 1),
   task(3, 'browseGood', '看一项上门服务', 5, 3),
@@ -33,7 +33,7 @@ const basis = [
   task(7, 'bindWeChat', '绑定微信提醒', 30),
 ]
 
-/** Tasks whose state the platform knows from its own records. */
+/** Checks for tasks whose completion the platform sees in its own records. */
 const isFulfilled: Record<string, ((user: Account) => boolean) | undefined> = {
   completeAddres: ({ id }) => addresses().some(({ user_id }) => user_id === id),
   completePet: ({ id }) => petsOf(id).length > 0,
@@ -58,12 +58,12 @@ const texts = ['领取任务', '去完成', '已完成'] as const
 const recordsOf = (userIds: number[], task: Task) =>
   taskRecords().filter(({ user_id, task_id }) => userIds.includes(user_id) && task_id === task.id)
 
-/** How often a task is paid within its period: a day, or "" for all time. */
+/** How often a task is rewarded within its period. A period is one day, or "" for all time. */
 const timesOf = ({ maxtime }: Task) => maxtime || 1
 const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
   basis.includes(task) ? '' : platformDay(donetime)
 
-/** The task as the user sees it, with the record that is still open. */
+/** Returns a task with the user's progress, and the user's open record of it. */
 function progressOf(user: Account, task: Task): { shownTask: PointsTask; openRecord?: TaskRecord } {
   const ownRecords = recordsOf([user.id], task)
   const currentPeriod = periodOf(task, { donetime: now() })
@@ -79,14 +79,14 @@ function progressOf(user: Account, task: Task): { shownTask: PointsTask; openRec
   return { shownTask: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, openRecord }
 }
 
-/** The tasks that the user has received and not done yet. */
+/** Returns the tasks that the user has received and not done yet. */
 export const openTasks = (user: Account) =>
   [...daily, ...basis].flatMap((task) => {
     const { openRecord } = progressOf(user, task)
     return openRecord ? { ...task, record: openRecord } : []
   })
 
-/** Pays the points of a task that the user has received and now done; answers nothing without such a task. */
+/** Completes a task that the user has received, and pays its points. Returns undefined if there is no such task. */
 export function completeTask(user: Account, code: string) {
   const task = openTasks(user).find(({ task_code }) => task_code === code)
   if (!task) return undefined
@@ -99,7 +99,7 @@ function completeFulfilled(user: Account) {
   for (const { task_code } of openTasks(user)) if (isFulfilled[task_code]?.(user)) completeTask(user, task_code)
 }
 
-/** Whoever has done a task already gets its points at once. */
+/** Gives a task to the user. If it is done already, its points are paid at once. */
 export function receiveTask(user: Account, id: number) {
   const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
   const { shownTask, openRecord } = progressOf(user, task)
@@ -108,7 +108,7 @@ export function receiveTask(user: Account, id: number) {
   completeFulfilled(user)
 }
 
-/** Tasks that somebody has done with both accounts, though they are paid only once. */
+/** Returns the tasks that were rewarded more often than allowed, because they were done with both accounts. */
 const doneTwice = (userIds: number[]) =>
   [...daily, ...basis].flatMap((task) => {
     const periods = new Map<string, number>()
@@ -121,14 +121,14 @@ const doneTwice = (userIds: number[]) =>
     return done.filter(isMore).map((record) => ({ task, record }))
   })
 
-/** The points that it takes to make two accounts one. */
+/** Returns how many points the merge of two accounts costs, because of tasks that were done with both. */
 export const pointsDoneTwice = (one: Account, other: Account) =>
   Math.min(
     one.score + other.score,
     doneTwice([one.id, other.id]).reduce((sum, { task }) => sum + task.integral, 0),
   )
 
-/** Joins the tasks of two accounts that have become one. */
+/** Removes duplicate tasks after a merge of two accounts, and takes back their points. */
 export function joinTasks(user: Account) {
   for (const { task, record } of doneTwice([user.id])) {
     taskRecords().splice(taskRecords().indexOf(record), 1)

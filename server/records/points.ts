@@ -4,27 +4,27 @@ import { state } from '../base/world'
 import { pointsPurchases } from '../seeds/mall'
 import { accounts, type Account } from './account'
 
-/** Points that were earned, or spent: then `score` is below 0. */
+/** Points that were earned, or spent if `score` is negative. */
 interface PointsChange {
   id: number
   user_id: number
   score: number
   memo: string
   createtime: number
-  /** When the points run out; of those that were spent, when the last of them would have. */
+  /** When the points expire. For spent points, when the last of them would have expired. */
   until: number
   /** How many of these points can still be spent. */
   left: number
-  /** The order of the points shop that they were spent for, or that has given them back. */
+  /** The order of the points shop that the points were spent on, or that has returned them. */
   order_id?: number
 }
 
 type Entry = Pick<PointsChange, 'id' | 'user_id' | 'score' | 'memo' | 'createtime' | 'order_id'>
 
-/** In months. Points run out at the end of the last one. */
+/** The number of months for which points are valid. They expire at the end of the last month. */
 const GOOD_FOR = 12
 
-/** Spends the points that run out first. Answers when the last of them would have run out. */
+/** Spends the points that expire first. Returns when the last of them would have expired. */
 function spend(lots: PointsChange[], score: number): number {
   let until = 0
   for (const lot of lots.filter(({ left }) => left).sort((one, other) => one.until - other.until)) {
@@ -37,7 +37,7 @@ function spend(lots: PointsChange[], score: number): number {
   return until
 }
 
-/** Points that an order gives back keep the end that they had before it. */
+/** Adds a change. Points that an order returns keep their previous expiry. */
 function enter(changes: PointsChange[], entry: Entry) {
   const ownChanges = changes.filter(({ user_id }) => user_id === entry.user_id)
   const spentChange = ownChanges.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
@@ -46,7 +46,7 @@ function enter(changes: PointsChange[], entry: Entry) {
   changes.push({ ...entry, until, left: Math.max(0, entry.score) })
 }
 
-/** Every change of somebody's points, oldest first: together they are the points. */
+/** All changes of points, oldest first. Their sum is the current score of each user. */
 export const pointsChanges = state((): PointsChange[] => {
   const change = (user_id: number, daysAgo: number, score: number, memo: string, order_id?: number) => ({
     user_id,
@@ -81,8 +81,8 @@ export const pointsChanges = state((): PointsChange[] => {
 })
 
 /**
- * The only way in which a user's points change. Refuses to spend more than there are. An order of the points shop is
- * named both when it takes points and when it gives them back.
+ * Changes a user's points, and refuses to spend more than there are. Nothing else may change them. `order_id` names the
+ * order of the points shop, both when it takes points and when it returns them.
  */
 export function changePoints(user: Account, score: number, memo: string, order_id?: number) {
   if (!accounts().includes(user)) refuse('账号已注销')
@@ -94,13 +94,13 @@ export function changePoints(user: Account, score: number, memo: string, order_i
 const lotsOf = (user: Account, isMeant: (until: number) => boolean) =>
   pointsChanges().reduce((sum, { user_id, left, until }) => sum + (user_id === user.id && isMeant(until) ? left : 0), 0)
 
-/** The points that a change has earned. Points that come back from an order don't count. */
+/** Returns the points that were earned with a change. Points that an order has returned don't count. */
 export const earned = ({ score, order_id }: PointsChange) => (order_id ? 0 : Math.max(0, score))
 
-/** How many points run out with this month. */
+/** Returns how many points expire at the end of this month. */
 export const runningOut = (user: Account) => lotsOf(user, (until) => until === endOfMonth())
 
-/** Takes away the points whose time is over. */
+/** Removes the user's expired points. */
 export function endPoints(user: Account) {
   const over = lotsOf(user, (until) => until <= now())
   if (over) changePoints(user, -over, '积分过期')

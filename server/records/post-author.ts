@@ -5,14 +5,14 @@ import { accountById, accounts, type Account } from './account'
 import { faceOf, members, merchants, sitters, type Person } from './people'
 import { ownShop, type Shop } from './shop'
 
-/** Accounts of the community. Whoever owns a shop is there as the shop. */
+/** The authors of the community. Owners of a shop appear as their shop. */
 
 export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
 
-/** Authors who are there from the start without an account. */
+/** Seeded authors, who have no accounts. */
 const authorsById = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
 
-/** The user who looks at the community; nobody for a guest. */
+/** The user who looks at the community; undefined for a guest. */
 type Visitor = { id: number } | undefined
 
 /** Banned users are hidden from everybody but themselves. */
@@ -33,7 +33,7 @@ export const findAuthor = (user_no: string, visitor: Visitor): Person =>
 
 const shopFace = ({ id, avatar, shopname }: Shop) => ({ id, avatar, shopname })
 
-/** An author as every post and comment shows it. */
+/** Returns an author for posts and comments. */
 export function authorFace(userId: number, visitor: Visitor): Author {
   const shop = ownShop(userId)
   return {

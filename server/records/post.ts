@@ -12,7 +12,7 @@ import { members, merchants } from './people'
 import { authorFace } from './post-author'
 import { shopGoods } from './shop-goods'
 
-/** The posts of the community, and what is said to them. */
+/** The posts of the community, with their comments. */
 
 interface Comment {
   id: number
@@ -57,15 +57,15 @@ export function addPost(post: Pick<Post, 'user_id' | 'type' | 'state'> & Partial
   return record
 }
 
-/** The post, if the visitor may open it: what isn't published yet is its author's alone. */
+/** Returns the post if the visitor may open it. Until it is published, only its author may. */
 export const findPost = (id: number, visitor?: { id: number }): Post =>
   posts().find((post) => post.id === id && (post.state === 'normal' || post.user_id === visitor?.id)) ??
   refuse('该作品不存在或已删除')
 
-/** The text of a post without its HTML. */
+/** Returns the text of a post without its HTML tags. */
 export const plainText = (html: string) => html.replaceAll(/<[^<>]*>/g, '')
 
-/** The part of a notice about a like or a comment that is about the post. */
+/** Returns the fields of a notice that describe the post which was liked or commented on. */
 export const newsOf = ({ id, type, content, images }: Post) => ({
   content: plainText(content),
   image: images[0],
@@ -95,7 +95,7 @@ export const postGoods = (ids: readonly number[]): PostGoods[] =>
     .filter(({ id }) => ids.includes(id))
     .map(({ id, image, title, price }) => ({ id, image, title, price }))
 
-/** A post as the app reads it. */
+/** Returns a post in the form that the app gets. */
 export function postRecord(post: Post, visitor?: { id: number }): FindPost {
   const { id, type, state, content, images, video, goods_ids, views, createtime, live_id = 0 } = post
   const { up: likes, isDiaryUp: isLike } = likesOf('find', id, post.up, visitor)

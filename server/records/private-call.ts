@@ -12,7 +12,7 @@ import { personOf } from './people'
 const recordings = { keys: 26, gate: 24 }
 type Recording = keyof typeof recordings
 
-/** Who has taken part in a call gets an address of its recording, which is good for some minutes. */
+/** Signed links to recordings. Only the participants of a call get one, which is valid for some minutes. */
 export const links = signedProofs<Recording>()
 
 /** `user_id` has called `to_id`. */
@@ -39,7 +39,7 @@ export const privateCalls = state((): PrivateCall[] =>
   })),
 )
 
-/** Somebody calls another user now. */
+/** Adds a call that starts now. */
 export function addPrivateCall(user_id: number, to_id: number) {
   const call: PrivateCall = { id: nextId(), user_id, to_id, createtime: now(), rings: 5 }
   privateCalls().unshift(call)

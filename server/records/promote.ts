@@ -5,7 +5,9 @@ import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { isGivenBack, orders } from './order'
 
-/** Activities that users spread by a link. Friends who register through it help, until they are enough. */
+/**
+ * An activity that a user shares by a link. It brings a reward once enough friends have registered through the link.
+ */
 interface Activity {
   id: number
   share_user_id: number
@@ -13,12 +15,12 @@ interface Activity {
   /** The order that brings cashback; 0 for a coupon. */
   order_id: number
   userlist: { id: number; avatar: string }[]
-  /** The reward must be taken by then. */
+  /** When the activity ends. The reward has to be collected by then. */
   expiretime: number
   isTaken: boolean
 }
 
-/** So many friends have to help. */
+/** How many friends have to help. */
 const FRIENDS = 3
 const DAYS = 2
 
@@ -39,7 +41,7 @@ const newActivity = (
   ...fields,
 })
 
-/** An activity that some friends have helped with, and that ended so many days ago. */
+/** Returns the fields of an activity with some helpers, which ended `daysAgo`. */
 const helpedBy = (friends: number, daysAgo = -DAYS) => ({
   userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
   expiretime: now() - daysAgo * DAY,
@@ -64,7 +66,7 @@ export function startActivity(share_user_id: number, type: AssistanceType, order
 export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
 export const isTimeUp = ({ expiretime }: Activity) => expiretime <= now()
 
-/** Help of somebody who closes the account no longer counts, unless the reward is taken already. */
+/** Removes a user who closes the account from the helpers, except where the reward has been collected. */
 export function dropHelper(user: { id: number }) {
   for (const activity of activities())
     if (!activity.isTaken) activity.userlist = activity.userlist.filter(({ id }) => id !== user.id)
@@ -72,12 +74,12 @@ export function dropHelper(user: { id: number }) {
 
 export const signatures = state(() => new Map<string, Activity>())
 
-/** The order that was to bring cashback has come to nothing. */
+/** Returns whether the order for the cashback was cancelled or refunded. */
 const isLost = ({ order_id }: Activity) => orders().some((order) => order.id === order_id && isGivenBack(order))
 
 export const isOpen = (activity: Activity) => !isDone(activity) && !isTimeUp(activity) && !isLost(activity)
 
-/** A signature with which a new user can help; none when the activity of the link is over. */
+/** Returns a signature with which a new user can help, or undefined if the activity of the link is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {
   const activity = activities().find(
     (known) => known.id === couponid && known.share_user_id === sharer && known.type === type,
@@ -88,7 +90,7 @@ export function signHelp(sharer: number | undefined, couponid: number, type: num
   return signature
 }
 
-/** An activity as the app reads it, but for the reward. */
+/** Returns an activity in the form that the app gets, without its reward. */
 export function activityRecord(activity: Activity, origin: string): Omit<AssistanceActivity, 'price'> {
   const { id, share_user_id, type, userlist, expiretime, isTaken } = activity
   return {

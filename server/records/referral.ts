@@ -12,7 +12,7 @@ import { members } from './people'
 import { paidParts } from './refund-price'
 import { changeBalance } from './wallet'
 
-/** Users earn a share of what the friends whom they have brought pay for their orders. */
+/** Users earn a share of the orders of friends whom they have invited. */
 
 const FIRST_SHARE = 0.1
 const SHARE = 0.05
@@ -26,9 +26,9 @@ export interface Earning {
   title: string
   ordertime: number
   isFirst: boolean
-  /** The share of what refunds have left of the order. */
+  /** The user's share of the order's price after refunds. */
   price: string
-  /** The earning has been paid to the balance. */
+  /** Whether the earning has been paid to the balance. */
   isPaid: boolean
 }
 
@@ -52,10 +52,10 @@ export const earnings = state((): Earning[] =>
 
 const shareOf = (price: string, isFirst: boolean) => money(bcmul(price, isFirst ? FIRST_SHARE : SHARE))
 
-/** The `service_ids` by which the bill of an earning is found. */
+/** Returns the `service_ids` of the bill that pays an earning. */
 export const billKey = ({ id }: Earning) => `referral:${id}`
 
-/** The earning of the user who has invited the buyer of a completed order. */
+/** Returns the earning from a completed order, for the user who has invited its buyer. */
 function earningOf({ id, user_id: friend_user_id, title, createtime, state, extra }: Order): Earning | undefined {
   const knownEarning = earnings().find(({ order_id }) => order_id === id)
   const user_id = accountById(friend_user_id)?.inviter
@@ -65,7 +65,7 @@ function earningOf({ id, user_id: friend_user_id, title, createtime, state, extr
   return { id: nextId(), ...row, price: '0.00', isPaid: false }
 }
 
-/** Tells the earning of a completed order, and pays it once nothing of the order can be given back any more. */
+/** Lists the earning from a completed order, and pays it once the order can't be refunded any more. */
 export function payReferral(order: Order, isFinal: boolean) {
   const earning = earningOf(order)
   if (!earning || earning.isPaid) return

@@ -23,13 +23,15 @@ import { bringBack } from './transport-life'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
 
-/** What becomes of refunds: every way to open, close, refuse and pay one goes through here. */
+/**
+ * Opens, closes, refuses and pays the refunds of service orders. All changes of their state have to go through here.
+ */
 
 const PAYBACK_SECONDS = 15
 
 export const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
 
-/** Tells the user, whose open pages follow. */
+/** Notifies the user. Open pages of the order reload on this notification. */
 export function tellRefund(refund: Refund, title: string, content: string) {
   const { id, order_id } = refund
   const url = isDisputed(refund)
@@ -42,7 +44,7 @@ function spare({ annualCard }: Refund, times: 1 | -1) {
   for (const card of annualCards()) if (card.id === annualCard) card.refundnum -= times
 }
 
-/** All other visits of the order take place. It waits for its refunds once nothing else is left of it. */
+/** Puts an order on hold if it only has undecided refunds left, and resumes it once they are decided. */
 export function awaitRefunds(order: Order) {
   const isLeft = order.visits.some(({ status }) => status < VisitStatus.Served)
   const waits = !isLeft && refundsOf(order).some(isRunning)
@@ -56,7 +58,7 @@ export function awaitRefunds(order: Order) {
   }
 }
 
-/** Holds back the visits, and the uses of count cards, that are to be refunded. */
+/** Reserves the visits, and the uses of count cards, that are to be refunded. */
 export function freeze(refund: Refund) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
   for (const { id, num } of refund.unused) changeVisits(id, -num)
@@ -64,7 +66,7 @@ export function freeze(refund: Refund) {
   awaitRefunds(orderOf(refund))
 }
 
-/** Undoes `freeze` when a refund comes to nothing. */
+/** Undoes `freeze` when a refund is refused or closed. */
 function thaw(refund: Refund) {
   visitsOf(refund).forEach((visit, at) => (visit.status = refund.former[at]!))
   for (const { id, num } of refund.unused) changeVisits(id, num)
@@ -75,7 +77,8 @@ function thaw(refund: Refund) {
 export function openRefund(refund: Refund) {
   const order = orderOf(refund)
   refunds().push(refund)
-  // Once the sitter has taken an order of his or her own, what the user asks for is a matter between the two.
+  // Once a sitter has accepted an order of the sitter's own service, the user and the sitter settle refunds between
+  // them.
   if (isSitters(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
     order.orderrefund = refund
     order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Asked, refund.reason))
@@ -110,13 +113,13 @@ export function refuseRefund(
   tellRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
 }
 
-/** Returns why staff and sitters refuse a refund that includes a served visit. Any other one is decided by its text. */
+/** Returns why staff and sitters refuse a refund that includes a served visit; undefined for any other refund. */
 export const refusalOfServed = ({ former }: Refund) =>
   former.includes(VisitStatus.Served) ? '服务已按约定完成，可查看服务报告' : undefined
 
 /* ---- the money ---- */
 
-/** The money goes back to whoever has paid, in the way that it came. */
+/** Returns the payouts of a refund. The money goes back to whoever has paid, by the original payment method. */
 function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
   const payouts: RefundPayout[] = []
   function add(friend_user_id: number, refund_pay_type: 0 | 1 | 2, price: string) {
@@ -128,7 +131,7 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
     else payouts.push({ friend_user_id, refund_pay_type, state: RefundState.Paying, price })
   }
   let moneyLeft = bcsub(price, toBalance)
-  // Later payments were for all visits, and go back with the last one.
+  // Extra payments were for all visits, and are refunded with the last one.
   const isLast = order.visits.every(({ status }) => status === VisitStatus.Refunded)
   for (const part of isLast ? paidParts(order).toReversed() : paidParts(order)) {
     const paidBack = bcmin(moneyLeft, bcsub(part.price, part.repaid))
@@ -160,20 +163,20 @@ function complete(refund: Refund) {
   ]
     .filter(Boolean)
     .join('、')
-  // The platform has already told of its own refunds, except of money that arrives only now.
+  // The user already knows about refunds by the platform itself, but not that money from a payment service has arrived.
   if (reasonId >= 0 || payouts.some(({ refund_pay_type }) => refund_pay_type))
     tellRefund(refund, '退款已完成', `已退回${returnedText}，可在退款详情中查看去向。`)
 }
 
 /* ---- the order ---- */
 
-/** Refunds of an order that are paid, and those that are asked for, without this one. */
+/** Returns the other refunds of an order, both the paid and the undecided ones. */
 function othersOf(order: Order, refund?: Refund) {
   const otherRefunds = refundsOf(order).filter((other) => other !== refund)
   return { paid: otherRefunds.filter(({ agreetime }) => agreetime), asked: otherRefunds.filter(isRunning) }
 }
 
-/** Adds money that had to stay for other visits, if those have been given back since. */
+/** Adds money that was reserved for other visits, if these have been refunded since. */
 function addRest(refund: Refund, order: Order) {
   const otherRefunds = othersOf(order, refund)
   refund.earlier = otherRefunds.paid
@@ -195,7 +198,7 @@ function settleOrder(refund: Refund, order: Order) {
     awaitConfirmation(order)
   } else {
     for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {
-      // A tip may still be waiting in the cashier.
+      // A tip may not be paid yet.
       if (!part.paymenttime) cancel(part)
       else part.state = OrderState.Refunded
       refund.couponrice = bcadd(refund.couponrice, releaseRest(part))
@@ -203,7 +206,7 @@ function settleOrder(refund: Refund, order: Order) {
   }
 }
 
-/** Pays a refund that is agreed to. The order goes on with the visits that are left. */
+/** Pays an approved refund. The order goes on with the remaining visits. */
 export function payRefund(refund: Refund, person: Person = assistant) {
   const order = orderOf(refund)
   addRest(refund, order)
@@ -225,7 +228,10 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   })
 }
 
-/** The refund for these visits, after all others of the order, or for what is left on the count cards it has brought. */
+/**
+ * Returns the refund for these visits, after all other refunds of the order. For an order of count cards, it returns
+ * the refund for their remaining visits.
+ */
 export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false): RefundQuote {
   const cards = leftOnCards(order)
   if (Number(cards)) return plainQuote(cards)
@@ -234,7 +240,10 @@ export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = 
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)
 
-/** The refund when it isn't the user who ends the order: the sitter keeps nothing, even after setting out. */
+/**
+ * Returns the refund for an order that someone other than the user ends. The sitter keeps nothing, even after setting
+ * out.
+ */
 export const quoteOpenVisits = (order: Order) =>
   quoteFor(
     order,
@@ -248,9 +257,9 @@ function refundAtOnce(order: Order, quote: RefundQuote, refund_content: string):
   return refund
 }
 
-/** The platform gives back by itself what nobody has served. */
+/** Refunds all visits that weren't served, without a request by the user. */
 export const refundOpenVisits = (order: Order, reason: string) => refundAtOnce(order, quoteOpenVisits(order), reason)
 
-/** The order goes on, for less than was paid. */
+/** Refunds a part of the price of an order that goes on. */
 export const refundDifference = (order: Order, price: string, reason: string) =>
   refundAtOnce(order, plainQuote(price), reason)

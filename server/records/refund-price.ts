@@ -9,34 +9,34 @@ import { orders, servingStates, type Order } from './order'
 import type { Visit } from './visit'
 
 /**
- * The price of a refund is the money that is left, less what the visits that stay have cost. So all refunds together
- * give back the whole price, in whatever order they come.
+ * Calculates refunds. A refund is the money that earlier refunds have left, minus the cost of the remaining visits. So
+ * all refunds together return the whole price, whatever their sequence.
  */
 
 export interface RefundQuote {
-  /** Ids of the visits that are given back. */
+  /** Ids of the refunded visits. */
   visits: number[]
-  /** The sum that was paid for these visits. No later refund gives back any of it. */
+  /** The amount that was paid for these visits. No later refund returns any of it. */
   worth: string
-  /** The most that comes back the way it was paid. */
+  /** The highest amount that is refunded by the original payment method. */
   price: string
-  /** The part that a sitter or carrier keeps who had already started. */
+  /** The part that the sitter or carrier keeps for visits that had already started. */
   kept: string
-  /** Money to the balance for visits that a card or a credit had paid. */
+  /** The refund to the balance for visits that were paid with a card or a credit. */
   toBalance: string
-  /** Visits for the count card. */
+  /** The number of visits that go back to the count card. */
   cardVisits: number
-  /** Service credits that can be used again, and those that are used up. */
+  /** Ids of the service credits that can be used again, and of those that are used up. */
   credits: number[]
   spent: number[]
-  /** The annual card that spares the user what would be kept; 0 for none. */
+  /** The annual card whose free cancellation is used, so that nothing is kept; 0 for none. */
   annualCard: number
 }
 
 type Given = Pick<RefundQuote, 'visits' | 'credits' | 'spent'>
 type Refunded = Given & Pick<RefundQuote, 'worth'>
 
-/** Refunds of the same order: some are paid, others are asked for and may still come to nothing. */
+/** Other refunds of the same order: the paid ones, and undecided ones that may still be refused. */
 interface Others {
   paid: readonly Refunded[]
   asked: readonly Refunded[]
@@ -44,16 +44,16 @@ interface Others {
 
 const partOf = (amount: string, count: number, of: number) => money(bcdiv(bcmul(amount, count), of))
 
-/** An order with all that was paid on top of it. */
+/** Returns an order with all extra payments for it. */
 export const paidParts = ({ id }: Order) =>
   orders().filter((order) => order.paymenttime && (order.id === id || order.extra?.order_id === id))
 
-/** The count cards that the order has brought, as long as there are visits left on them. */
+/** Returns the count cards from this order that still have visits. */
 export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, num }) => order_id === id && num > 0)
 
 const startedStates: OrderState[] = [...servingStates, OrderState.Served]
 
-/** The annual card with a free cancellation for this order, once its sitter has set out. */
+/** Returns the annual card with a free cancellation for this order, once its sitter has set out. */
 export const sparingCard = ({ user_id, ordertype, state }: Order) =>
   ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && startedStates.includes(state)
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
@@ -62,7 +62,9 @@ export const sparingCard = ({ user_id, ordertype, state }: Order) =>
 const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
 const creditsOf = (parts: readonly Given[]) => parts.flatMap(({ credits, spent }) => [...credits, ...spent])
 
-/** The worth of these visits after other refunds. Payments on top of the order come back with its last visit. */
+/**
+ * Returns the worth of these visits after other refunds. Extra payments for the order are refunded with its last visit.
+ */
 function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunded[]): string {
   const allGivenUp = [...otherRefunds, givenUp]
   const visits = new Set(allGivenUp.flatMap(({ visits }) => visits))
@@ -74,15 +76,15 @@ function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunde
   return bcsub(moneyLeft, bcadd(costOf(order, remainingVisits, credits), onTop))
 }
 
-/** The least worth of these visits, whether the open refunds are paid or not. */
+/** Returns the lowest possible worth of these visits, whether the undecided refunds will be paid or not. */
 export const worthOf = (order: Order, givenUp: Given, { paid, asked }: Others) =>
   bcmin(worthAfter(order, givenUp, paid), worthAfter(order, givenUp, [...paid, ...asked]))
 
-/** What was paid for the visits that are left on the count cards of an order. */
+/** Returns what was paid for the remaining visits on the count cards of an order. */
 export const leftOnCards = (order: Order) =>
   bcsum(unusedCards(order).map(({ price, num, total }) => partOf(price, num, total)))
 
-/** `sparing` is the annual card that the user wants to use for it. */
+/** Returns the refund for these visits. `sparing` is the annual card whose free cancellation the user wants to use. */
 export function quoteVisits(order: Order, visits: readonly Visit[], otherRefunds: Others, sparing = 0): RefundQuote {
   // Credits have paid for the last visits, money or a count card for all others.
   const allOtherRefunds = [...otherRefunds.paid, ...otherRefunds.asked]
@@ -94,7 +96,8 @@ export function quoteVisits(order: Order, visits: readonly Visit[], otherRefunds
   const givenUp = { visits: idsOf(visits), credits: credits.slice(0, visits.length - withoutCredits), spent: [] }
   const worth = visits.length ? worthOf(order, givenUp, otherRefunds) : '0.00'
 
-  // The sitter is paid for visits that have started: with a count card from setting out on, otherwise from arriving on.
+  // The sitter is paid for visits that have started. With a count card they start when the sitter sets out, otherwise
+  // when the sitter arrives.
   const start = countCard ? VisitStatus.OnTheWay : VisitStatus.AtHome
   const startedVisits = visits.filter(({ status }) => status >= start)
   const annualCard = startedVisits.length ? sparing : 0
@@ -103,7 +106,7 @@ export function quoteVisits(order: Order, visits: readonly Visit[], otherRefunds
   const spentCredits = credits.slice(0, lostVisits.length - lostWithoutCredits)
 
   const card = countCards().find(({ id }) => id === countCard)
-  // The sitter's part is counted from what the visits that had started have cost by themselves.
+  // The sitter gets a share of what the started visits alone have cost.
   const inMoney = lostVisits.length
     ? bcmin(worth, worthAfter(order, { visits: idsOf(lostVisits), credits: [], spent: spentCredits }, []))
     : '0.00'

@@ -13,7 +13,7 @@ import { orders, type Order } from './order'
 import { assistant, personOf, sitterOf, type Person } from './people'
 import { unusedCards, type RefundQuote } from './refund-price'
 
-/** What every subject may know of the refund of a service order. */
+/** A refund of a service order. */
 export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   user_id: number
   order_id: number
@@ -24,20 +24,20 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   refund_content: string
   /** Paths. */
   images: string[]
-  /** The sitter may read the reason. */
+  /** Whether the sitter may read the reason. */
   isVisible: boolean
-  /** All money that comes back, and the most that the user can ask for. */
+  /** The total refund, and the highest amount that the user can request. */
   price: string
   most: string
-  /** The former state of each of its visits. */
+  /** The status that each refunded visit had before. */
   former: VisitStatus[]
   /** Refunds of the same order that were paid before this one. */
   earlier: Refund[]
   /** Refunded count cards, with the uses that were left on them. */
   unused: { id: number; num: number }[]
-  /** The visits came back as credits for services. */
+  /** Whether the visits were refunded as service credits. */
   inCredits?: boolean
-  /** Worth of the coupons that came back with it. */
+  /** The value of the coupons that were returned with the refund. */
   couponrice: string
   payouts: RefundPayout[]
   /** Newest last. */
@@ -62,7 +62,7 @@ export const reasonFields = (reasonId: number) => ({ reasonId, reason: refundRea
 
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
-/** The visits, cards and sums of a refund, as the order stands now. */
+/** Returns the visits, cards and amounts of a refund, for the current state of the order. */
 export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
   const most = bcadd(price, quote.toBalance)
   return {
@@ -74,7 +74,7 @@ export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
   }
 }
 
-/** A refund that nobody has decided yet. */
+/** Returns a new refund that waits for a decision. */
 export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund {
   const id = wish.id ?? nextId()
   return {
@@ -98,7 +98,7 @@ export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund 
   }
 }
 
-/** The quote of a refund whose sum is known already. */
+/** Returns the quote of a refund whose amount is already known. */
 export const plainQuote = (price: string, visits: number[] = []): RefundQuote => ({
   visits,
   worth: price,
@@ -140,7 +140,7 @@ function seededRefund({ daysAgo, hours = 0, payway = 0, price, ...seed }: Seeded
       decidedAt,
     )
   if (!order.orderrefund) return refund
-  // The order's own sitter has already heard of the refund.
+  // For a sitter's own service, the steps of the user and the sitter are recorded as well.
   const answer =
     seed.refusereason &&
     disputeStep('refund', sitterOf(order.peisongid)!.id, RefundStep.Refused, seed.refusereason, {
@@ -158,10 +158,13 @@ export const refunds = state((): Refund[] => seededRefunds.map(seededRefund))
 
 export const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 
-/** Whether the refund is settled between the user and the sitter. */
+/** Returns whether the refund is settled between the user and the sitter. */
 export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
 
-/** Whether its visits are held back: it is undecided, or the user can still object to the sitter's refusal. */
+/**
+ * Returns whether the refund still reserves its visits: it is undecided, or the user can still object to the sitter's
+ * refusal.
+ */
 export const isRunning = (refund: Refund) =>
   refund.state === RefundState.Asked ||
   (isDisputed(refund) && (refund.state === RefundState.Refused || refund.state === RefundState.Judged))
@@ -169,9 +172,9 @@ export const isRunning = (refund: Refund) =>
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
 /**
- * The last refund of the whole order or of some visits, but not of the difference to a cheaper carrier. None if the
- * order can be refunded anew: a refunded count card has visits again, or a transport waits for another carrier after
- * its refund was closed.
+ * Returns the last refund of the whole order or of some visits, but no refund of the difference to a cheaper carrier.
+ * Returns undefined if the order can be refunded again: a refunded count card has visits again, or a transport waits
+ * for another carrier after its refund was closed.
  */
 export function refundOf(order: Order) {
   const lastRefund = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)

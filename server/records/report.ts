@@ -11,7 +11,7 @@ const moment = (number: number) => picture(`/uploads/scene/${number}.png`)
 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
-/** The carrier's report: a line for each stage of the journey so far. */
+/** Returns the carrier's report, with a line for each stage of the journey so far. */
 function journeyReport({ id: order_id, visits, transport, hasPet }: Order): ServiceReport[] {
   const [visit] = visits
   const { collected, delivered } = transportReport

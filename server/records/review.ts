@@ -18,9 +18,9 @@ export interface Review {
   score: number
   content: string
   images: string[]
-  /** Likes of people whom the platform doesn't show. */
+  /** The number of likes without a record in `likes`. */
   up: number
-  /** The order, and what the user has given each part of it; the score is their mean. */
+  /** The order, and the user's ratings for each part of it. `score` is their average. */
   order_id?: number
   ratings?: Ratings
 }
@@ -29,7 +29,7 @@ export interface Ratings extends Record<'describe' | 'logistics' | 'service' | '
   state: Verdict
 }
 
-/** The verdict that goes with so many stars. */
+/** Returns the verdict for a number of stars. */
 export const verdictOf = (score: number): Verdict =>
   score > 3 ? Verdict.Good : score === 3 ? Verdict.Medium : Verdict.Bad
 
@@ -46,7 +46,7 @@ const comment = (
   isAnonymous = false,
 ) => ({ order_id, goods_id, user_id: 1, isAnonymous, courier_id, daysAgo, score, content, images: [], up: 0 })
 
-/** Reviews by the users to try the app with. */
+/** Reviews by the accounts for trying out the app. */
 const ownReviews: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
   {
     order_id: 5,
@@ -97,7 +97,7 @@ export const reviews = state((): Review[] => {
 
 export const reviewOf = (order: { id: number }) => reviews().find(({ order_id }) => order_id === order.id)
 
-/** A review as its writer reads and changes it. */
+/** Returns a review in the form that its writer reads and changes. */
 export function orderComment({ id, content, images, isAnonymous, score, ratings }: Review): OrderComment {
   const givenRatings = ratings ?? {
     state: verdictOf(score),
@@ -121,7 +121,7 @@ export function orderComment({ id, content, images, isAnonymous, score, ratings 
 
 export const isGood = ({ score }: Review) => score >= 4
 
-/** Reviews of a service, and the favourable ones among them. */
+/** Returns the number of reviews of a service, and how many of them are favourable. */
 export function countReviews(goodsId: number) {
   const goodsReviews = reviews().filter(({ goods_id }) => goods_id === goodsId)
   return { comment: goodsReviews.length, praise: goodsReviews.filter(isGood).length }
@@ -129,7 +129,7 @@ export function countReviews(goodsId: number) {
 
 const ANONYMOUS = { avatar: '', nickname: '匿名宠主' }
 
-/** The review as the app reads it. Who wrote it anonymously stays unknown. */
+/** Returns a review in the form that the app gets. The writer of an anonymous review is left out. */
 export function courierReview(review: Review, visitor?: { id: number }): CourierReview & { user: object } {
   const { isAnonymous, goods_id: _g, order_id: _o, ratings: _r, courier_id, up, ...shownReview } = review
   const sitter = personOf(courier_id)

@@ -8,7 +8,10 @@ import { isRunning, refundsOf } from './refund'
 
 /** Pays cashback and referral earnings, but not before the order can no longer be refunded. */
 
-/** Whether the order, the one that it was added to, or visits paid with its card may still be refunded. */
+/**
+ * Returns whether a refund is still possible for the order, for the order that it was added to, or for visits that were
+ * paid with its card.
+ */
 function mayComeBack(order: Order): boolean {
   // Users who have closed their account get no refunds.
   if (!personOf(order.user_id)) return false
@@ -24,11 +27,14 @@ function mayComeBack(order: Order): boolean {
   )
 }
 
-/** The user has paid for somebody else, and would get back what comes back. */
+/** Returns whether the user has paid for somebody else's order, and might still get a refund for it. */
 export const awaitsOthers = ({ id }: { id: number }) =>
   orders().some((order) => order.payer_id === id && order.user_id !== id && order.paymenttime > 0 && mayComeBack(order))
 
-/** The order has come a step on: what was waiting for it is paid, also for a card that it has used up. */
+/**
+ * Pays the rewards that depend on an order, once no refund is possible any more. An order that has used up a card may
+ * also complete the rewards for that card. Must be called after each step that may end an order.
+ */
 export function payRewards({ id }: Order) {
   const parts = orders().filter((order) => order.id === id || order.extra?.order_id === id)
   const cards = countCards().filter((card) => parts.some(({ taken }) => taken?.countCard === card.id))

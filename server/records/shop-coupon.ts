@@ -8,7 +8,7 @@ import { shopOf } from './shop'
 /** Coupons of the shops, for their own goods. */
 
 interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
-  /** The shelves that it is for; none for all of the shop. */
+  /** The shelves that the coupon is valid for; empty for the whole shop. */
   shelves: number[]
 }
 
@@ -60,7 +60,7 @@ interface Held {
   coupon_id: number
   createtime: number
   isUsed: boolean
-  /** The order that it was used for. */
+  /** The order that the coupon was used for. */
   order_id?: number
 }
 
@@ -82,7 +82,7 @@ export const stateOf = (coupon: Issued, { isUsed, createtime }: Held) =>
 
 export const heldOf = (user?: { id: number }) => heldShopCoupons().filter(({ user_id }) => user_id === user?.id)
 
-/** The one that the user can use next, or else has used. */
+/** Returns the user's unused coupon of this kind, or else a used one. */
 export function heldBy(user: { id: number } | undefined, coupon: Issued): Held | undefined {
   const heldCoupons = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
   return heldCoupons.find(({ isUsed }) => !isUsed) ?? heldCoupons[0]
@@ -108,7 +108,7 @@ export function takeCoupon(user: { id: number }, coupon: Issued): Held {
 
 /* ---- with orders ---- */
 
-/** Goods of one shop, and what they cost without their freight, if that is known. */
+/** Goods of one shop. `price` is their total without freight, if it is known. */
 interface Basket {
   shop_id: number
   shelves: number[]
@@ -120,7 +120,10 @@ const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
   (!coupon.shelves.length || shelves.every((shelf) => coupon.shelves.includes(shelf))) &&
   (price === undefined || Number(coupon.limit) <= Number(price))
 
-/** Coupons for the goods, also some that the user has to take first. Those that are taken have ids of their own. */
+/**
+ * Returns the coupons for the goods, including those that the user has to collect first. Collected coupons have ids of
+ * their own.
+ */
 export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>
   issuedCoupons()
     .filter((coupon) => suits(coupon, basket))
@@ -132,7 +135,7 @@ export const couponsFor = (user: { id: number } | undefined, basket: Basket): Sh
         : { ...shopCoupon(coupon, true, heldCoupon.createtime), id: heldCoupon.id }
     })
 
-/** The user's own coupon, to be used for the goods; 0 is none. */
+/** Returns the user's coupon for the goods, and refuses one that can't be used. Id 0 stands for no coupon. */
 export function usableCoupon(user: { id: number }, id: number, basket: Basket): Issued | undefined {
   if (!id) return undefined
   const heldCoupon = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
@@ -146,7 +149,7 @@ export function spendShopCoupon(id: number, order_id: number) {
     if (heldCoupon.id === id) Object.assign(heldCoupon, { isUsed: true, order_id })
 }
 
-/** The order has come to nothing. */
+/** Makes the coupon of a cancelled order usable again. */
 export function returnShopCoupon(order_id: number) {
   for (const heldCoupon of heldShopCoupons())
     if (heldCoupon.order_id === order_id) Object.assign(heldCoupon, { isUsed: false, order_id: undefined })

@@ -40,7 +40,7 @@ const shelves: [shop_id: number, ...ShelfSeed][] = [
 
 export const shopCategories = state(() => shelves.map(([shop_id, ...seed], at) => shelf(at + 1, shop_id, seed)))
 
-/** Shelves by their categories, whose ids follow `first`. */
+/** Groups shelves by category. The ids of the categories start at `first`. */
 const treeOf = (shelves: Shelf[], first: number): GoodsCategory[] =>
   categoryNames
     .map((name, at) => ({
@@ -53,17 +53,17 @@ const treeOf = (shelves: Shelf[], first: number): GoodsCategory[] =>
     }))
     .filter(({ childlist }) => childlist.length)
 
-/** The platform's own categories, each with shelves of several shops. */
+/** Returns the platform's own categories, each with shelves of several shops. */
 export const goodsCategories = () => treeOf(shopCategories(), 101)
 
-/** The categories of one shop, with ids that no other shop uses. */
+/** Returns the categories of one shop, with ids that no other shop uses. */
 export const categoriesOf = (shop: number) =>
   treeOf(
     shopCategories().filter(({ shop_id }) => shop_id === shop),
     shop * 1000,
   )
 
-/** The ids of the shelves in a category; 0 stands for all. A shelf's own id finds only that shelf. */
+/** Returns the ids of the shelves in a category, or of all shelves for 0. The id of a shelf returns only that shelf. */
 export function shelvesOf(category: number, categories = goodsCategories()): number[] {
   const chosenCategories = categories.filter(({ id }) => !category || id === category)
   return chosenCategories.length
@@ -77,7 +77,7 @@ export interface ShopGoods extends GroupGoodsRow {
   brand_id: number
   /** One value for each of `goodsAttributes`. */
   attributes: string[]
-  /** The shop has taken it back. */
+  /** Whether the shop no longer sells the goods. */
   isGone?: boolean
 }
 
@@ -96,10 +96,10 @@ const attributesOf = (title: string) => [
   /×|只装|支装/.test(title) ? '组合装' : '单件',
 ]
 
-/** Without a number of people goods are sold one by one only. */
+/** Without `people`, the goods can't be bought in a group. */
 type GoodsSeed = [title: string, price: string, market: string, sales: number, people?: number]
 
-/** In the order of their pictures. */
+/** Sorted by the numbers of their pictures. */
 const goodsSeeds: [shelf: number, ...GoodsSeed][] = [
   [1, '鲜肉无谷全价猫粮 1.5kg 成猫幼猫通用', '89.00', '119.00', 3260, 3],
   [1, '鸭肉梨低敏狗粮 2kg 小型犬', '98.00', '128.00', 2184, 3],
@@ -151,13 +151,13 @@ export const seededGoods = goodsSeeds.map(([id, ...goods], at) =>
   offer(at + 1, at + 1, { id, shop_id: shelves[id - 1]![0] }, goods),
 )
 
-/** Contains goods that shops have taken back, since orders still name them. */
+/** Includes goods that are no longer sold, because orders still refer to them. */
 export const allGoods = state(() => seededGoods.map((goods) => ({ ...goods })))
 
-/** The goods that can be bought. */
+/** Returns the goods that can be bought. */
 export const shopGoods = () => allGoods().filter(({ isGone }) => !isGone)
 
-/** Goods as lists show them. */
+/** Returns the fields of goods that lists show. */
 export const goodsRow = ({ id, title, image, price, market_price, sales }: ShopGoods): ShopGoodsRow => ({
   id,
   title,
@@ -173,7 +173,7 @@ export const groupGoodsRow = (goods: ShopGoods): GroupGoodsRow => ({
   groups_num: goods.groups_num,
 })
 
-/** What a new shop has to sell: its owner would bring it in the merchants' own app. */
+/** The first goods of a new shop. A real owner would add them in the merchants' own app. */
 const firstGoods: [shelf: ShelfSeed, ...goods: [picture: number, ...GoodsSeed][]][] = [
   [
     ['手作零食', '食品', 4],

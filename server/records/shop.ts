@@ -2,16 +2,16 @@ import { ShopKind, type ShopRecord } from '../../src/types/shop'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 
-/** A merchant's shop. Its city is where it sends from, with the province. */
+/** A merchant's shop. `city` is the place from which it ships, with province and district. */
 export interface Shop extends Pick<
   ShopRecord,
   'id' | 'user_id' | 'shopname' | 'avatar' | 'city' | 'bio' | 'isself' | 'state' | 'islive'
 > {
-  /** Followers whom the platform doesn't show. */
+  /** The number of followers without a record in `follows`. */
   fans: number
-  /** What buyers have given it: for its goods as described, its service and its sending. */
+  /** The average ratings by buyers, for the description of the goods, the service and the shipping. */
   scores: { describe: number; service: number; logistics: number }
-  /** The shop sells nothing more, but orders still name it. */
+  /** Whether the shop is closed. Orders still refer to it. */
   isClosed?: boolean
 }
 
@@ -54,7 +54,7 @@ export const shops = state((): Shop[] => [
   shop(4, 3103, '宠爱动物医院', '广东省/广州市/天河区', 962, [4.9, 4.9, 4.5], { bio: '' }),
 ])
 
-/** Each buyer's rating has the same weight. */
+/** Adds a buyer's rating to the averages, with the same weight as each earlier one. */
 export function rateShop({ scores }: Shop, givenScores: Shop['scores'], buyersBefore: number) {
   for (const name of ['describe', 'service', 'logistics'] as const)
     scores[name] += (givenScores[name] - scores[name]) / (buyersBefore + 1)
@@ -68,7 +68,7 @@ export const openShops = () => shops().filter(({ isClosed }) => !isClosed)
 
 export const ownShop = (userId: number) => openShops().find(({ user_id }) => user_id === userId)
 
-/** A new shop. Its goods are sent from the platform's own store. */
+/** Adds a shop, whose goods are shipped from the platform's own warehouse. */
 export function addShop(user_id: number, name: string, { avatar, state }: Pick<Shop, 'avatar' | 'state'>): Shop {
   const newShop = shop(nextId(), user_id, name, '上海市/上海市/青浦区', 0, [], {
     avatar,

@@ -2,9 +2,9 @@ import { refuse, type Input } from '../base/call'
 import { cardOf } from '../outside/citizens'
 import { accountOf } from './login'
 
-/** What users do in the sitters' app, which works with the same accounts. */
+/** Functions of the sitters' app, which uses the same accounts. */
 export const sitterAppFunctions = {
-  /** The user has shown identity card and face. */
+  /** Verifies the user's real name, after identity card and face were checked. */
   checkRealName(input: Input) {
     const user = accountOf(input.text('token')) ?? refuse('请登录后操作')
     if (user.kejcrmuser.realnameauthentication) return

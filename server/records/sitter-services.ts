@@ -2,7 +2,7 @@ import { CourierServiceStatus } from '../../src/types/catalogue-goods'
 import { state } from '../base/world'
 import type { OfferedService } from '../seeds/catalogue'
 
-/** A service that a sitter offers in his or her own name. Its id differs from all ids of the platform's services. */
+/** A sitter's own service. Its id differs from all ids of the platform's services. */
 export interface SitterService extends OfferedService {
   user_id: number
   /** The area served. */
@@ -12,7 +12,7 @@ export interface SitterService extends OfferedService {
 
 const visit = { morepet: 1, petpopulation: 1, petpopulationlimit: 4, doorfrequency: 1, handover: 1 }
 
-/** A service with nothing to choose. */
+/** Returns a service without variants. */
 const simpleService = (
   id: number,
   user_id: number,

@@ -3,7 +3,10 @@ import type { Account } from './account'
 
 type Counters = { [Group in keyof UserStatistics]?: Partial<UserStatistics[Group]> }
 
-/** A subject that keeps something to count exports `counters`. Of what several subjects count, users see the sum. */
+/**
+ * Counts the records of a user. A subject exports such a function as `counters`. Numbers with the same name are added
+ * up.
+ */
 export type Count = (user: Account) => Counters
 
 const counts: Count[] = []

@@ -4,7 +4,7 @@ import { money } from '../../src/common/number'
 import { regions } from '../outside/map/regions'
 import { farProvinces, shippingWays, type Business } from '../seeds/transport'
 
-/** How carriers make their prices. */
+/** Calculates the prices of carriers. */
 
 /** The prices that a carrier asks for a transport. `carrier` is the id of its account. */
 export interface Offer {
@@ -19,7 +19,7 @@ type Place = Pick<AddressRecord, 'province' | 'city' | 'district'>
 interface Journey {
   start: Place
   end: Place
-  /** Ids of the ways that the user accepts. */
+  /** Ids of the shipping ways that the user accepts. */
   ways: readonly number[]
   pets: number
 }
@@ -31,7 +31,7 @@ function spotOf({ province, city, district }: Place) {
 
 const ONE_DEGREE = 111
 
-/** As the crow flies, in kilometres; nothing where no carrier goes. */
+/** Returns the straight distance in kilometres, or undefined if no carrier goes there. */
 function distance(start: Place, end: Place): number | undefined {
   const [from, to] = [spotOf(start), spotOf(end)]
   if (!from || !to || [from, to].some(({ province }) => farProvinces.includes(province))) return undefined
@@ -39,10 +39,12 @@ function distance(start: Place, end: Place): number | undefined {
   return ONE_DEGREE * Math.hypot(to.lat - from.lat, (to.lng - from.lng) * narrowing)
 }
 
-/** Multiplies the price: each further pet travels for less. */
+/** Returns the price factor for a number of pets. Each further pet costs less than the first one. */
 const forPets = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
 
-/** What the carrier asks for each way that it offers; nothing if it doesn't go there, or not in any of these ways. */
+/**
+ * Returns the carrier's price for each way that it offers, or undefined if it doesn't go there in any of these ways.
+ */
 export function quote(business: Business, { start, end, ways, pets }: Journey, id: number): Offer | undefined {
   const kilometres = distance(start, end)
   if (kilometres === undefined) return undefined

@@ -11,7 +11,7 @@ import { plan, sitterMood } from './order-plan'
 import { courierIdOf, holderOf } from './people'
 import type { Choice } from './transport'
 
-/** What becomes of transports once they are paid. Carriers work with an app of their own: here they are played. */
+/** Moves transports on after their payment, and simulates the carriers, who use an app of their own. */
 
 const carrierOf = ({ peisongid }: Order) => holderOf(peisongid)?.nickname ?? '承运方'
 
@@ -26,14 +26,16 @@ function report(order: Order, stage: keyof typeof transportReport, title: string
   })
 }
 
-/** The user has chosen one of the offers, and paid for it: its carrier gets ready, or has to give the order back. */
+/** Gives a paid transport to the carrier of the chosen offer, who accepts it or has to give it back. */
 export function hand(order: Order, choice: Choice) {
   const offer = order.offers.find(({ id }) => id === choice.orderofferid)
   Object.assign(order, { choice, peisongid: courierIdOf(offer?.carrier ?? 0), state: OrderState.Paid })
   plan(order, 8, () => (sitterMood().now === 'cancel' && !order.cancellations.length ? giveBack : accept)(order))
 }
 
-/** The user chooses another one, and pays or gets back the difference. */
+/**
+ * Lets the carrier give the order back. The user can then choose another offer, and pays or gets back the difference.
+ */
 function giveBack(order: Order) {
   const { title, peisongid } = order
   const carrier = holderOf(peisongid)
@@ -86,7 +88,7 @@ function deliver(order: Order) {
   awaitConfirmation(order)
 }
 
-/** The order ends, or goes to somebody else, while its carrier or sitter has the pet. */
+/** Returns the pet to its home, if the order ends or changes hands while a carrier or sitter has the pet. */
 export function bringBack(order: Order) {
   const name = carrierOf(order)
   if (order.transport) report(order, 'turned', '宠物正在送回')

@@ -11,14 +11,14 @@ import { cancel, closeInTime, createOrder, orders, type Order } from './order'
 import { tellOwner } from './order-news'
 import { carriers } from './people'
 
-/** Transports: what users publish, what carriers ask for it, and whom the user chooses. */
+/** Transports: users publish a request, carriers make offers, and the user chooses one of them. */
 
-/** What an order says to carriers besides its addresses and pets. */
+/** The details of a transport besides its addresses and pets. */
 export interface Transport {
   departuredate: string
   quarantinecertificate: 0 | 1
   basketsize: number
-  /** The ways that the user accepts, and the services that are to be added. */
+  /** Ids of the shipping ways that the user accepts, and of the extra services. */
   shippingway: number[]
   addedservices: number[]
   images: string[]
@@ -26,7 +26,7 @@ export interface Transport {
   log: { time: number; stage: keyof typeof transportReport }[]
 }
 
-/** An offer with one of its ways. */
+/** The chosen offer, and the chosen one of its shipping ways. */
 export interface Choice {
   orderofferid: number
   shippingwayid: number
@@ -35,7 +35,9 @@ export interface Choice {
 
 /* ---- publishing ---- */
 
-/** Carriers make their offers one after the other. The time to pay begins with the last one. */
+/**
+ * Lets the carriers make their offers one after the other. The time limit for the payment starts after the last one.
+ */
 function awaitOffers(order: Order, start: SavedAddress, end: SavedAddress, ways: number[]) {
   const last = businesses.length - 1
   businesses.forEach((business, at) =>
@@ -64,7 +66,7 @@ type Request = Omit<Transport, 'log'> &
     remarks: string
   }
 
-/** An order without a price, on which carriers make their offers. */
+/** Creates an order without a price, for which carriers make offers. */
 export function publish(user: { id: number }, request: Request): Order {
   const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...transportFields } = request
   const day = servicedate || transportFields.departuredate
@@ -87,7 +89,7 @@ export function publish(user: { id: number }, request: Request): Order {
 
 export const carrierName = (carrier: number) => carriers.find(({ id }) => id === carrier)?.nickname ?? ''
 
-/** The offer and the way that the user has chosen. */
+/** Reads the offer and the shipping way that the user has chosen. */
 export function readChoice({ offers }: Order, input: Input): Choice {
   const offer = offers.find(({ id }) => id === input.number('order_offer_id'))
   const way = offer?.ways.find(({ id }) => id === input.number('shippingway_id'))
@@ -95,13 +97,13 @@ export function readChoice({ offers }: Order, input: Input): Choice {
   return { orderofferid: offer.id, shippingwayid: way.id, price: way.price }
 }
 
-/** The order that pays what another offer costs more, until it is paid. */
+/** Returns the unpaid order for the extra cost of another offer. */
 export const supplementOf = ({ id }: { id: number }) =>
   orders().find(
     ({ extra, state }) => extra?.kind === 'supplement' && extra.order_id === id && state === OrderState.Unpaid,
   )
 
-/** Answers the order that pays the difference to this offer. */
+/** Creates the order that pays the difference to this offer. It replaces an earlier one that is still unpaid. */
 export function addSupplement(order: Order, choice: Choice, price: string): Order {
   const { user_id, ordertype, goods_id, title, cityid } = order
   const former = supplementOf(order)

@@ -2,10 +2,10 @@ import type { DriveVideo } from '../../src/types/video'
 
 /** Films of visits, which sitters have sent to the platform's cloud drive. */
 
-/** The drive that holds them. */
+/** The id of the drive with these films. */
 const VISITS = '100231'
 
-/** Films by their file ids, with their length in seconds. The one without a length has no preview yet. */
+/** Films by file id, with their length in seconds. The one without a length has no preview yet. */
 const visits: Record<string, { cover: string; duration?: number }> = {
   'feed-cat': { cover: '/uploads/scene/1.png', duration: 5.97 },
   'play-cat': { cover: '/uploads/scene/4.png' },
@@ -22,7 +22,7 @@ export function driveVideo(fileId: string): DriveVideo {
   }
 }
 
-/** The addresses and the length of a film of a visit. */
+/** Returns the addresses and the length of a film. */
 export function visitFilm(driveId: string, fileId: string, origin: string) {
   if (driveId !== VISITS || !Object.hasOwn(visits, fileId)) return undefined
   const { cover, duration } = visits[fileId]!

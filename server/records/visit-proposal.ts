@@ -29,11 +29,11 @@ export function propose(order: Order) {
   })
 }
 
-/** The card in the chat no longer asks for an answer. */
+/** Updates the card in the chat, so that it doesn't ask for an answer any more. */
 const settleCards = (order: Order, isComment: 1 | 2) =>
   changeCards(order, 'ordermodifiedservicetouser', { isComment, commentBtn: '查看订单' })
 
-/** The sitter comes: what is still open stays as it was booked. */
+/** Refuses all open proposals when the sitter sets out. Their visits keep the booked times. */
 export function closeProposals(order: Order) {
   const openProposals = order.proposals.filter(({ status }) => !status)
   if (!openProposals.length) return
@@ -41,7 +41,7 @@ export function closeProposals(order: Order) {
   settleCards(order, 2)
 }
 
-/** The user has moved these visits, which other times would bring back to their old days. */
+/** Removes the proposals for visits that the user has moved. They would bring these visits back to their old days. */
 export function dropProposals(order: Order, visits: readonly number[]) {
   const isMoot = ({ status, servicechedule_id }: ScheduleNegotiation) => !status && visits.includes(servicechedule_id)
   if (!order.proposals.some(isMoot)) return
@@ -50,7 +50,7 @@ export function dropProposals(order: Order, visits: readonly number[]) {
   if (isAnswered) settleCards(order, 2)
 }
 
-/** The sitter reads the user's answer in the chat. */
+/** Sends the user's answer to the sitter in the chat. */
 export function tellAnswer(order: Order, isAccepted: boolean) {
   const { title } = order
   settleCards(order, isAccepted ? 1 : 2)

@@ -15,16 +15,16 @@ import { nextId } from '../base/call'
 export interface Visit extends Omit<ServiceScheduleEntry, 'status_text'> {
   /** The day for which the visit was paid, if it has moved since. */
   booked?: string
-  /** The sitter's account, and when the report came. */
+  /** The sitter's account id, and when the report was sent. */
   servedBy?: number
   servedAt?: number
-  /** The user says that nobody came. */
+  /** Whether the user has reported that nobody came. */
   isout?: boolean
 }
 
 const listOf = (text: string) => text.split(',').filter(Boolean)
 
-/** One visit for each booked day and time. */
+/** Returns one visit for each booked day and time. */
 export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedate' | 'doortime'>): Visit[] =>
   listOf(servicedate)
     .sort()
@@ -34,7 +34,7 @@ export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedat
 
 const MOST_NAMES = 3
 
-/** The times of these visits as a text, which names only the first of many. */
+/** Returns the times of these visits as a text. Of many visits, only the first ones are listed. */
 export function momentsOf(visits: readonly Visit[]): string {
   const names = visits.slice(0, MOST_NAMES).map(({ servicedate, doortime }) => `${servicedate} ${doortime}`)
   return names.join('、') + (visits.length > MOST_NAMES ? `等${visits.length}次` : '')
@@ -60,7 +60,7 @@ export const visitRow = ({ id, servicedate, doortime, status }: Visit, state: Or
 
 const MOST_TIMES = 3
 
-/** Other times that the sitter offers for a visit. None of them meets another visit of the order. */
+/** Returns a proposal of other times for a visit. None of them collides with another visit of the order. */
 export function proposalFor({ id, servicedate, doortime }: Visit, visits: readonly Visit[]): ScheduleNegotiation {
   const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
   const isToday = servicedate === timeFormat()

@@ -9,10 +9,10 @@ import { accountById, type Account } from './account'
 import { notify } from './notice'
 import { changeBalance, tradeNumber } from './wallet'
 
-/** Money on its way from a balance to the user's own account elsewhere. */
+/** Withdrawals from the balance to the user's bank account or payment service. */
 
 const PAYOUT_SECONDS = 20
-/** In per mille. */
+/** The fee in per mille. */
 export const PAYOUT_FEE = 6
 
 type Withdrawal = Omit<WithdrawalRecord, 'before' | 'after'> & { user_id: number }
@@ -38,7 +38,7 @@ function withdrawal(id: number, user_id: number, type: string, account: string, 
 const NO_ACCOUNT = '收款账户不存在，请核对后重新提现'
 const OTHER_NAME = '收款账户姓名与实名信息不一致'
 
-/** Newest first. Their bills stand with the others. */
+/** Newest first. The bills of withdrawals are among those of the wallet. */
 export const withdrawals = state((): Withdrawal[] => {
   const [today, lately, before] = [0, 12, 30].map((days) => now() - days * DAY) as [number, number, number]
   return [
@@ -52,9 +52,12 @@ export const withdrawals = state((): Withdrawal[] => {
   ]
 })
 
-/** Staff pay nobody else, and refuse what contains 驳回, so that this answer can be seen too. */
+/**
+ * Decides a withdrawal as the staff. They refuse accounts of other people, and accounts that contain 驳回, so that
+ * refusals can be tried out.
+ */
 function settle(withdrawal: Withdrawal, holder: string) {
-  // Two accounts may have become one since.
+  // The user is looked up now, because two accounts may have been merged since.
   const user = accountById(withdrawal.user_id)!
   const amount = bcadd(withdrawal.money, withdrawal.handingfee)
   const memo =
@@ -79,7 +82,7 @@ function payOut(withdrawal: Withdrawal, holder: string): Withdrawal {
   return withdrawal
 }
 
-/** Takes the money from the balance; staff decide whether it goes out. */
+/** Takes the money from the balance. The staff decide later whether it is paid out. */
 export function addWithdrawal(
   user: Account,
   { bankCode, bankName, cardCode, username }: PayoutAccount,

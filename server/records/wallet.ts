@@ -9,7 +9,7 @@ import { accounts, type Account } from './account'
 
 type Bill = Omit<MoneyLogEntry, 'before' | 'after'> & { user_id: number }
 
-/** Every change of a balance, oldest first: together they are the balance. */
+/** All changes of balances, oldest first. Their sum is the current balance of each user. */
 const bills = state(() => {
   let id = 0
   const bill = (
@@ -64,9 +64,9 @@ const bills = state(() => {
 export const tradeNumber = (id: number, createtime: number) =>
   timeFormat(createtime, 'yyyymmddhhMMss') + String(id).padStart(8, '0')
 
-/** The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. */
+/** Changes a balance, and refuses to spend more than there is. Nothing else may change it. */
 export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>) {
-  // Another app may pay in long after it was asked to.
+  // A payment app may confirm a payment long after it was requested.
   if (!accounts().includes(user)) refuse('账号已注销')
   const balance = bcadd(user.money, money(amount))
   if (Number(balance) < 0) refuse('余额不足')
@@ -75,7 +75,7 @@ export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, '
   bills().push({ id: nextId(), user_id: user.id, money: money(amount), createtime, ...bill })
 }
 
-/** The user's bills, newest first. */
+/** Returns the user's bills, newest first. */
 export function billsOf(user: Account): MoneyLogEntry[] {
   let after = '0.00'
   return bills()

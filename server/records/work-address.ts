@@ -3,12 +3,12 @@ import { state } from '../base/world'
 import type { Account } from './account'
 import { seededAddresses, type SavedAddress } from './address'
 
-/** Addresses from which people work for the platform. Those for their own orders are in another book. */
+/** The addresses where users work for the platform. Those for their own orders are in `addresses`. */
 export const workAddresses = state((): SavedAddress[] =>
   seededAddresses().map((address) => ({ ...address, buildingnumber: '' })),
 )
 
-/** An application names an address of the user's own book. */
+/** Returns the id of a work address, and refuses it if it isn't the user's own. */
 export const checkWorkAddress = (user: Account, id: number): number =>
   workAddresses().some((address) => address.id === id && address.user_id === user.id)
     ? id

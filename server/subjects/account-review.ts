@@ -17,12 +17,12 @@ import { ownShop } from '../records/shop'
 import { allGoods } from '../records/shop-goods'
 import { hasOpenWithdrawal } from '../records/wallet-withdrawal'
 
-/** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
+/** Applications about accounts, which the platform's staff decide: to close an account, or to end a ban. */
 
 const REVIEW_SECONDS = 15
 
 interface Application extends Appeal {
-  /** Isn't called `user_id`, so that it stays with its account when that is joined with another one. */
+  /** Not called `user_id`, so that the application stays with its account when accounts are merged. */
   account_id: number
   kind: 'cancellation' | 'appeal'
 }
@@ -33,7 +33,10 @@ const applications = state((): Application[] => [])
 const newestApplication = (user: Account, kind: Application['kind']) =>
   applications().find((known) => known.account_id === user.id && known.kind === kind)
 
-/** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
+/**
+ * Adds an application, which the staff decide after some seconds. They refuse those that contain 驳回, so that refusals
+ * can be tried out, and approve all others.
+ */
 function apply({ input, user }: Call, kind: Application['kind'], onDecision?: (application: Application) => void) {
   const remarks = input.text('remarks', mostLetters.application, '原因') || refuse('请填写原因')
   if (newestApplication(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
@@ -61,7 +64,7 @@ function apply({ input, user }: Call, kind: Application['kind'], onDecision?: (a
   })
 }
 
-/** A ban ends with an appeal that is approved. */
+/** Ends the user's ban if the appeal was approved, and notifies the user. */
 function settleAppeal(user: Account, { status, rejectreason }: Application) {
   const isApproved = status === ReviewState.Approved
   if (isApproved) user.status = 'normal'
@@ -113,7 +116,7 @@ export const routes: Routes = {
     checkClosable(user)
     closeAccount(user, token)
     closeShop(user)
-    // Friends earn by the cards that the user leaves behind.
+    // Cards of a closed account can't be refunded any more, so friends get the rewards that were waiting for that.
     ordersOf(user).forEach(payRewards)
   },
 

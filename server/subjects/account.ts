@@ -11,7 +11,7 @@ export const routes: Routes = {
   'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),
   'GET /v1/rededa/kejcrmuser/getUserInfo': profile,
   'POST /v1/rededa/kejcrmuser/getUserInfo': profile,
-  /** 1 for the number that the user logs in with. */
+  /** 1 if it is the user's own phone number, otherwise 0. */
   'GET /v1/rededa/kejcrmuser/checkUserMobile': ({ input, user }) => ({
     code: input.text('mobile') === user.mobile ? 1 : 0,
   }),

@@ -7,7 +7,7 @@ import type { Routes } from '../records/call'
 import { holdBackFlood } from '../records/flood'
 import { workAddresses } from '../records/work-address'
 
-/** Provinces with their cities, and these with their districts. Some cities have none. */
+/** Returns all provinces with their cities and districts. Some cities have no districts. */
 function regionTable(): RegionProvince[] {
   const provinces = new Map<string, Map<string, RegionCity>>()
   for (const { province, city, district } of regions) {
@@ -20,7 +20,7 @@ function regionTable(): RegionProvince[] {
   return [...provinces].map(([name, cities]) => ({ name, city: [...cities.values()] }))
 }
 
-/** Takes only these fields, whatever else an app sends. */
+/** Reads only these fields, whatever else the request contains. */
 const readAddress = (form: Input): Omit<AddressRecord, 'id'> => ({
   name: form.text('name') || refuse('请填写联系人姓名'),
   mobile: $validate.isPhone(form.text('mobile')) ? form.text('mobile') : refuse('请输入正确的手机号码'),
@@ -39,7 +39,7 @@ const readAddress = (form: Input): Omit<AddressRecord, 'id'> => ({
   platform: form.number('platform'),
 })
 
-/** The calls of an address book. */
+/** Returns the endpoints of an address book. */
 const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => ({
   /** The default address comes first, then the newest. */
   [`GET ${path}/getaddress` as const]: ({ input, user }) =>

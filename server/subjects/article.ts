@@ -22,7 +22,7 @@ const categories: ArticleCategory[] = [
   { id: 113, pid: ArticleParent.Fraud, name: '虚假信息' },
 ]
 
-/** A heading names its category: "预约服务｜标题". */
+/** Titles begin with the name of their category: "预约服务｜标题". */
 const help = readTexts('help').map(({ title: heading, ...text }) => {
   const [name, title = ''] = heading.split('｜')
   return { ...text, title, category: categories.find((category) => category.name === name)?.id }
@@ -31,7 +31,7 @@ const help = readTexts('help').map(({ title: heading, ...text }) => {
 /** Ids of the questions that users ask most. */
 const hotQuestions = [201, 203, 211, 212, 221, 222]
 
-/** Whoever opens a news article counts as a view of it. */
+/** Returns the content of an article. For news, this counts as a view. */
 function article(id: number): { content: string } {
   const foundArticle = news().find(({ row }) => row.id === id)
   if (!foundArticle) return { content: findText([...articles, ...help], id).content }
@@ -39,13 +39,13 @@ function article(id: number): { content: string } {
   return { content: foundArticle.content }
 }
 
-/** A text may begin with a short form of itself, which ends at an `<hr>`. */
+/** A text may begin with a short version of itself, which ends at an `<hr>`. */
 const officialText = ({ title, content }: Text): OfficialText => {
   const [short = '', long = ''] = content.split('<hr>')
   return { name: title, content: short, e_content: long }
 }
 
-/** A heading names where a case comes from: "上海｜标题". */
+/** Titles begin with the city of the case: "上海｜标题". */
 const cases = readTexts('cases').map(({ id, title, content }) => {
   const [city = '', heading = ''] = title.split('｜')
   const image = /<img src="([^"]+)"/.exec(content)?.[1] ?? ''
@@ -58,7 +58,7 @@ const serviceCase = ({ image, ...text }: (typeof cases)[number], origin: string)
   updatetime: dayFromNow((text.id - cases.length) * 23),
 })
 
-/** Adverts that have a page on the web. */
+/** Ids of the adverts that have a page on the web. */
 const onTheWeb = new Set([2])
 
 const webPage = ({ title, content }: Text) =>

@@ -12,7 +12,7 @@ import { holdBackFlood } from '../records/flood'
 import { assistant } from '../records/people'
 import { urgent } from '../seeds/chat-replies'
 
-/** Customer service's assistant, and the way from it to a person. */
+/** The assistant of customer service, which hands over to a person on request. */
 
 const GREETING = '您好，我是小璞。服务、价格、退款和养宠的问题都可以问我，需要人工时回复“人工客服”。'
 const HANDS_OVER = '好的，正在为您转接人工客服，请稍候。'
@@ -24,14 +24,14 @@ const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|�
 
 interface Conversation {
   user_id: number
-  /** The question before the current one. */
+  /** The previous question. */
   question: string
 }
 
 /** Conversations by their request ids. */
 const conversations = state(() => new Map<string, Conversation>())
 
-/** All answers of the assistant, by the user who got them. */
+/** All answers of the assistant, by user id. */
 const givenAnswers = state(() => new Map<number, string[]>())
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
@@ -80,7 +80,7 @@ function stream({ input, user }: Call): Response {
   return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
 }
 
-/** Keeps an answer in the chat. The app can't put other words there. */
+/** Stores an answer in the chat. Any text that the assistant hasn't given to this user is refused. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
   if (!givenAnswers().get(user.id)?.includes(answer)) refuse('内容与回答不一致')
@@ -107,7 +107,7 @@ export const routes: Routes = {
   'GET /v1/vururada/chat/getDistribution': () => ({ new_admin_id: assistant.id }),
   'POST /v1/vururada/chat/getRecentTimeDistributionKeFu': ({ user }) => ({
     keFuId: agentOf(user.id),
-    /** Whether a person answers. */
+    /** Whether a person answers instead of the assistant. */
     ischatgpt: isAttended(user.id),
   }),
   'POST /v1/vururada/chat/hello': greet,

@@ -6,7 +6,7 @@ import { payoutAccounts, payoutAccountsOf } from '../records/bank'
 import type { Routes } from '../records/call'
 import type { Count } from '../records/statistics'
 
-/** Reads an account. The name of its bank follows from the code, whatever the call says. */
+/** Reads an account. The name of the bank is derived from its code, whatever the request contains. */
 function readAccount(input: Input): FilledAccount {
   const bankCode = input.text('bankCode')
   const account = {

@@ -24,7 +24,7 @@ import { createBooking, createOrder, ordersOf, type Order } from '../records/ord
 import { courierIdOf } from '../records/people'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 
-/** The leave to make one order. A form may stay open for a day, however many others are opened. */
+/** Tokens that allow one order each. A booking form stays valid for a day, however many others are opened. */
 const appointments = signedProofs<number>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
@@ -46,7 +46,7 @@ function makeAppointment({ input, user }: Call): Appointment {
   }
 }
 
-/** The order that a service is added to; none while the user hasn't chosen it. */
+/** Returns the order that a service is added to, or undefined if the user hasn't chosen one yet. */
 function readHostOrder({ input, user }: Call): Order | undefined {
   const id = input.number('orderid')
   if (!id) return undefined
@@ -68,7 +68,7 @@ function readOrder(call: Call): { wantedService: WantedService; hostOrder?: Orde
   return { wantedService, hostOrder }
 }
 
-/** A service that is added to an order has nothing that makes it cheaper. */
+/** Prices an order. Cards, credits and coupons don't apply to services that are added to another order. */
 const priceOrder = ({ input, user }: Call, wantedService: WantedService) =>
   priceOrders([wantedService], readMeans(user, wantedService.goods.additionalservices ? new Input({}) : input))
 
@@ -86,7 +86,10 @@ function addOrder(call: Call) {
   return payable(user, [order])
 }
 
-/** The days are counted from the dates, also from empty ones. A service that is added to an order has none. */
+/**
+ * Returns the price of a booking. Its days are the entries of `servicedate`, including empty ones. A service that is
+ * added to an order has no dates of its own.
+ */
 function quoteOrder(call: Call): PriceQuote {
   const { input } = call
   if (!addressOf(input)) refuse('请填写地址')
@@ -97,7 +100,7 @@ function quoteOrder(call: Call): PriceQuote {
   return quoteOf(priceOrder(call, { ...wantedService, days }))
 }
 
-/** A service that is booked with the sitter who offers it: as it stands, at the price of its days. */
+/** Creates an order for a sitter's own service, without variants and extra services, at its price per day. */
 function addSitterOrder({ input, user }: Call) {
   const offeredGoods = sitterGoods(input.number('goods_id')) ?? refuse('当前服务不存在')
   if (offeredGoods.status !== 1) refuse('该服务已下架，暂时不能预约')

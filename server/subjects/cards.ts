@@ -22,11 +22,11 @@ type Held<Read extends () => unknown[]> = ReturnType<Read>[number]
 const ownedBy = <Row extends { user_id: number }>(rows: Row[], user?: { id: number }) =>
   rows.filter(({ user_id }) => user_id === user?.id)
 
-/** Cards that still hold; a count card also when nothing is left on it. */
+/** Return the user's valid cards. Count cards without remaining visits are included. */
 const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValid)
 const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
 
-/** Cards and credits as the app reads them, without the platform's own notes. */
+/** Return cards and credits in the form that the app gets, without the server's own fields. */
 const annualCard = ({ user_id: _u, saved: _s, next: _n, ...card }: Held<typeof annualCards>): AnnualCard => card
 const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }: Held<typeof countCards>): CountCard =>
   card

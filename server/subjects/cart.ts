@@ -30,13 +30,13 @@ interface Entry {
 }
 
 const MOST_ENTRIES = 100
-/** In letters of JSON. The fullest cart stays below that. */
+/** In characters of JSON. Even the fullest cart stays below. */
 const LARGEST_CHECKOUT = 200_000
 
 const entries = state((): Entry[] => [])
-/** Entries that are ordered already. A user who got no answer, or has another window, may try to order them again. */
+/** Entries that have been ordered. The user may try to order them again after a lost response, or in another window. */
 const orderedEntries = state(() => new Set<string>())
-/** Contains the user, so that nobody can name another user's entries. */
+/** Returns the key of an entry. It contains the user's id, so that nobody can refer to the entries of others. */
 const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
@@ -46,7 +46,7 @@ const remove = (removedEntries: Entry[]) => keep(entries(), (entry) => !removedE
 
 const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 
-/** Whole days at a price, which the cart adds up; none when they are anything else. */
+/** Reads the number of days and their price, which the cart adds up. Returns undefined if they aren't valid. */
 function readDays(input: Input): Pick<CartItem, 'number' | 'sum'> | undefined {
   const number = input.count('number', 0)
   const sum = input.text('sum')
@@ -91,7 +91,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
 
 const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
 
-/** Finds the entries of the items that the app sends. One that was just added may lack its id. */
+/** Finds the entries for the items in the request. An item that was just added may lack its id. */
 const selectedEntries = (user: Account, input: Input) =>
   input
     .records('data')
@@ -106,14 +106,14 @@ function changeNumber(user: Account, input: Input) {
   Object.assign(entry.item, readDays(input) ?? refuse('服务天数不正确'))
 }
 
-/** Whether a visit of the booking should have begun already. */
+/** Returns whether any visit of the booking should have begun already. */
 function isLate({ item }: Entry): boolean {
   const booking = new Input(item.orderdata)
   const start = /\d{1,2}:\d{2}/.exec(booking.text('doortime'))?.[0] ?? '23:59'
   return booking.list('servicedate').some((day) => new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
 }
 
-/** The item with what the app's pages need to show and change its booking. */
+/** Returns an item with everything that the app needs to show and change its booking. */
 function cartItem({ id, item }: Entry) {
   const goods = serviceGoods(item.goods_id) ?? sitterGoods(item.goods_id)
   const addedServices = new Input(item.orderdata)
@@ -126,24 +126,24 @@ function cartItem({ id, item }: Entry) {
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
     goodsaddedidArr: addedServices.length ? addedServices : '',
   }
-  // What the app sends are bare names, such as the number of visits.
+  // The app sends plain names, which may be mere numbers, such as the number of visits.
   const difference = specificationTexts(goods, item.sku_id || 0)
   return { ...item, ...(item.sku && difference.length && { sku: { ...item.sku, difference } }), orderdata }
 }
 
-/** A booking that is to be ordered, as the app tells it. */
+/** A booking in the checkout, as the app has sent it. */
 interface Line extends CartLine {
   product: Input
   form: Input
 }
 
-/** What a user has taken to the checkout, with what was chosen there for all of it. */
+/** The bookings in a user's checkout, with the cards and coupons that were chosen for all of them. */
 interface Checkout {
   lines: Line[]
   choices: Input
 }
 
-/** The last checkouts, by the ids of their users. */
+/** The last checkout of each user, by user id. */
 const checkouts = expiringMap<Checkout>(1000)
 
 /** Adds the name of the service to a refusal, since a checkout shows several. */
@@ -199,19 +199,22 @@ function readLines(user: Account, input: Input): Line[] {
 const bookedAddress = (user: Account, { form }: Line) =>
   ownAddress(user, form.record('order')?.number('address_id') ?? 0)
 
-/** Until the checkout has an address, an item is priced where it was booked for, as long as it is on offer there. */
+/**
+ * Returns the city whose prices apply to an item while the checkout has no address: the city that it was booked for, if
+ * the service is offered there.
+ */
 function bookedCity(user: Account, line: Line, cityid: number): number {
   const bookedCityId = cityNamed(bookedAddress(user, line)?.city ?? '')?.cityid
   return bookedCityId && bookableGoods(line.goods_id, bookedCityId) ? bookedCityId : cityid
 }
 
-/** The address for which all items were booked, otherwise the default one. */
+/** Returns the address that all items were booked for, or the default address if they differ. */
 function proposedAddress(user: Account, lines: Line[]) {
   const [address, ...otherAddresses] = new Set(lines.map((line) => bookedAddress(user, line)))
   return address && !otherAddresses.length ? showAddress(address) : defaultAddress(user)
 }
 
-/** Keeps the bookings: the calls that follow only say which services they mean. */
+/** Opens a checkout. It stores the bookings, because later requests only name the services. */
 function openCheckout({ user, input }: Call): CartCheckout {
   const lines = readLines(user, new Input(input.whole(LARGEST_CHECKOUT)))
   const pricedOrders = priceOrders(
@@ -245,7 +248,7 @@ function openCheckout({ user, input }: Call): CartCheckout {
   }
 }
 
-/** The lines that the call names, in its order: all of the checkout's. */
+/** Returns the lines of the checkout, in the order of the request, which has to name them all. */
 function readCheckout({ user, input }: Call) {
   const checkout = checkouts.get(String(user.id))
   const lines = input

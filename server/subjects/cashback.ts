@@ -8,7 +8,7 @@ import { orderLine } from '../records/order-info'
 import { activityRecord, isDone, isTimeUp, startActivity } from '../records/promote'
 import { payRewards } from '../records/rewards'
 
-/** The user's orders that take part. */
+/** Returns the user's orders that take part in the cashback activity. */
 const sharedOrders = (user: { id: number }) =>
   orders().filter((order) => order.user_id === user.id && cashbackActivity(order) && !isGivenBack(order))
 
@@ -65,7 +65,7 @@ function listCashback({ input, user, origin }: Call) {
   })
 }
 
-/** The cashback that the user has claimed, and that waits for its orders to end. */
+/** Returns the total cashback that the user has claimed, and that is paid once its orders end. */
 const waitingCashback = ({ user }: Call) =>
   sharedOrders(user)
     .filter((order) => cashbackActivity(order)?.isTaken && !cashbackBill(order))

@@ -12,7 +12,7 @@ import { orders, stateWords, thumbOf, unitPrice } from '../records/order'
 import { isAgent, personOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 
-/** Orders that users have asked friends to pay, by their token. Who asks does so outside the app. */
+/** Orders that users have asked friends to pay, by token. Such requests are made outside the app. */
 const shares = state(
   () =>
     new Map([
@@ -62,7 +62,7 @@ function transfer(call: Call) {
     subject: `转账给${receiver.nickname}`,
     bill: { type: 'sys', memo: `转账给${receiver.nickname}`, service_ids: '' },
     paid() {
-      // Another app may pay long after it was asked to.
+      // A payment app may confirm a payment long after it was requested.
       if (!personOf(receiver.id)) refuse('对方账号已注销，无法转账')
       // Sitters have their balance in an app of their own.
       const account = accountById(receiver.id)
@@ -88,7 +88,7 @@ export const routes: Routes = {
 
   'POST /v1.rededa.store.order.pay/transfer': transfer,
 
-  /** The picture alone. */
+  /** The response is the picture itself. */
   'POST /v1/qrcode/getQrCode': ({ input }) =>
     new Response(drawCode(input.text('url') || refuse('缺少二维码内容')), { headers: { 'Content-Type': 'image/png' } }),
 }

@@ -73,7 +73,7 @@ export const routes: Routes = {
   'GET /v1/rededa.store.goods.goods/detail': ({ input, origin }) => {
     const goods = bookableGoods(input.number('id'), input.number('cityid'))
     if (!goods) refuse('该服务已下架，或当前城市暂未开通')
-    // The app shows these pictures by the address that it gets.
+    // The app uses the addresses of these pictures as they are, so they have to be complete.
     const similargoods = goods.similargoods.map((other) => ({ ...other, icon: `${origin}/cdn${other.icon}` }))
     return { ...goods, similargoods }
   },
@@ -82,7 +82,7 @@ export const routes: Routes = {
     const ownServices = sitterServices().filter(
       ({ user_id, status }) => user_id === sitter && status === input.number('status', CourierServiceStatus.Bookable),
     )
-    // Somebody who isn't a sitter has no list, not even an empty one.
+    // For users who aren't sitters, there is no list, not even an empty one.
     if (!ownServices.length && !(divisionOf(sitter) & PetDivision.Sitter)) return {}
     return pageOf(ownServices, input, ({ id }) => keptGoods(id, 'courierorder'))
   },

@@ -24,7 +24,7 @@ const fees = {
   },
 }
 
-/** Today's reminders of each user, counted for each way of reminding. */
+/** The number of reminders, by user, method and day. */
 const reminderCounts = state(() => new Map<string, number>())
 
 /** The first reminders of a day are free, the others are paid from the balance. */
@@ -48,7 +48,7 @@ const remindBy =
     remind(partner, user)
   }
 
-/** Connects the two through a number that is neither's own. */
+/** Calls the partner. Returns the number that connects both, so that neither learns the other's own number. */
 function callPartner({ input, user }: Call): string {
   const partner = knownPartner(user, input.number('to_user_id'))
   charge(user, '隐私通话')

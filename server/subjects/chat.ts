@@ -32,14 +32,14 @@ const PAGE_OF_HISTORY = 50
 
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
-/** Abuse, and ways past the platform. */
+/** Insults, and attempts to bypass the platform. */
 const sensitiveWords = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
 
 function send(call: Call, to_id: number) {
   const { input, user } = call
   holdBackFlood(user)
   const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
-  // Other users would take such a card for a message of the platform.
+  // Other users could mistake such a card for a message of the platform.
   if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
   const orderId = input.record('form')?.number('order_id')
   const storedMessage = deliver({
@@ -56,13 +56,15 @@ function send(call: Call, to_id: number) {
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
 
-/** The messages between the user and one partner, with each agent and the assistant as partners of their own. */
+/**
+ * Returns the messages between the user and one partner. Each agent, and the assistant, counts as a partner of its own.
+ */
 const talkWith = ({ user, origin }: Call, partner: number) =>
   historyOf(user.id, partner)
     .filter(({ form_uid, to_id }) => [form_uid, to_id].includes(partner))
     .map((stored) => messageFor(stored, origin))
 
-/** The newest messages are the first page; each page begins with its oldest. */
+/** Returns a page of messages. The first page contains the newest ones, and each page is sorted from old to new. */
 function history(call: Call) {
   const talk = talkWith(call, call.input.number('user_id')).reverse()
   const { data, last_page: lastpage } = paged(talk, call.input, PAGE_OF_HISTORY)
@@ -115,7 +117,7 @@ export const routes: Routes = {
     const clientId = input.text('client_id')
     const device = deviceOf(token)
     if (device) bind(clientId, device.user_id, device.deviceId)
-    // The device was out of reach when it was logged out from elsewhere, so it hears of that now.
+    // The device was offline when it was logged out, so it is informed now.
     const loggedOut = device?.isReplaced ? device.user_id : endedTokens.get(token)
     if (loggedOut) replyToClient(clientId, { type: 'offline', to_id: loggedOut })
     return clientId
@@ -160,7 +162,7 @@ export const routes: Routes = {
     return order && commonOrder(order)
   },
 
-  // Older chats read all at once, and aren't told what becomes of a message.
+  // Older chat pages load all messages at once, and get no data in response to a new message.
   'POST /v1/vururada/chat/history': (call) => ({ chat: talkWith(call, call.input.number('id')) }),
   'POST /v1/vururada/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/send': (call) => void sendToPartner(call),

@@ -1,7 +1,7 @@
 import { refuse } from '../base/call'
 import type { Routes } from '../records/call'
 
-/** The company that runs the platform, as it presents itself. */
+/** The licences and the website of the company that runs the platform. */
 
 const OPERATOR = 5
 

@@ -17,7 +17,7 @@ const REVIEW_SECONDS = 25
 
 const { User, Goods, Shop, Group, Agent, Sitter, Order } = ComplaintTarget
 
-/** Why users complain, and about what. */
+/** The reasons for complaints, with the targets that they apply to. */
 const reasons: { id: number; name: string; types: ComplaintTarget[] }[] = [
   { id: 1, name: '骚扰、辱骂', types: [User, Agent, Sitter] },
   { id: 2, name: '迟到或没有上门', types: [Sitter, Order] },
@@ -35,7 +35,7 @@ interface Complaint {
   id: number
   user_id: number
   type: ComplaintTarget
-  /** 0 when the complaint names no record. */
+  /** 0 if the complaint isn't about a record. */
   target_id: number
   reason: number
   content: string
@@ -79,7 +79,7 @@ const complaints = state((): Complaint[] => {
   ]
 })
 
-/** Shows what the complaint is about; nothing if that no longer exists. */
+/** Returns the fields that describe the target of a complaint; none if it no longer exists. */
 function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
   if (type === Goods) {
     const goods = anyGoods(target_id)

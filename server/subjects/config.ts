@@ -12,7 +12,7 @@ const banner = (id: number, module: string, picture: string, url: string): Adver
   id,
   module,
   type: 'banner',
-  // The box of the other adverts is lower.
+  // The banners of the module `other` are lower.
   media: `/uploads/${module === 'other' ? 'strip' : 'banner'}/${picture}.png`,
   url,
 })
@@ -55,13 +55,13 @@ const appStyle: AppStyle = {
   cart_nav_color: '#ffffff',
   cart_nav_image: '',
   groups_font_color: 'light',
-  // White texts can be read on it.
+  // Dark enough for white texts.
   groups_nav_color: '#d63a50',
   groups_nav_image: '',
   category_style: '1',
 }
 
-/** Stands for the app's package; it has its size only. */
+/** Stands for the app's package, and has nothing but its size. */
 const androidBytes = Buffer.alloc(24_000_000, 'Tovimo')
 const androidHash = createHash('sha256').update(androidBytes).digest('hex')
 const androidPackage = new Blob([androidBytes])

@@ -17,7 +17,7 @@ import type { Count } from '../records/statistics'
 
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
-/** Usable coupons, past ones, or those that a feedback has brought. Without a type there are all kinds. */
+/** Lists usable coupons, past ones, or those that a feedback has earned. Without a type, it lists all kinds. */
 function listCoupons({ user, input }: Call) {
   const feedback = input.number('feedback_id')
   const matchingCoupons = feedback

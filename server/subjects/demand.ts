@@ -20,7 +20,7 @@ function readDays({ input }: Call): string[] {
   return days
 }
 
-/** Sitters come between six and ten; what has passed today is over. */
+/** Reads the time of the visits. It has to be between 6:00 and 22:00, and must not have passed. */
 function readTime({ input }: Call, days: string[]): string {
   const time = input.text('time_quantum')
   const [, from = '', to = ''] = /^(\d{2}):00 ?- ?(\d{2}):00$/.exec(time) ?? []
@@ -29,7 +29,7 @@ function readTime({ input }: Call, days: string[]): string {
   return time
 }
 
-/** The service and its bounty, in the city where it is wanted. */
+/** Reads the service and its bounty, in the city of the address. */
 function readGoods({ input }: Call, city: string) {
   const cityid = cityNamed(city)?.cityid ?? refuse(`${city}暂未开通服务`)
   const goods = serviceGoods(input.number('service_items'), cityid) ?? refuse('服务地址所在城市暂无该服务，请重新选择')
@@ -68,7 +68,7 @@ function addDemand(call: Call) {
     booking: { address: { ...place } },
     needorder,
   }
-  // The app may send the same demand again because it got no answer. That makes no second order.
+  // The app may send the same demand again after a lost response. This must not create a second order.
   const knownOrder = ordersOf(user).find(
     (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...demand }, order),
   )

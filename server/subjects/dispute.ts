@@ -19,7 +19,7 @@ import { ordersOf, ownOrder, type Order } from '../records/order'
 import { agents, faceOf, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
 
-/** The dispute that the call names, with its order. */
+/** Returns the user's dispute with the id in the request, and its order. */
 function ownDispute({ input, user }: Call, kind: DisputeKind) {
   for (const order of ordersOf(user)) {
     const dispute = disputeOf(order, kind)
@@ -44,7 +44,7 @@ function progress(call: Call, kind: DisputeKind): DisputeProgress {
   }
 }
 
-/** The member of the staff who decides. */
+/** The agent who decides for the staff. */
 const STAFF = agents[0]!.id
 
 const record = (order: Order, { state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
@@ -62,7 +62,7 @@ const record = (order: Order, { state, reason, images, createtime, by }: Dispute
 /** Newest first. */
 function history(call: Call, kind: DisputeKind) {
   const order = ownOrder(call, 'order_id')
-  // Makes the seeded refunds, which add their steps to the order.
+  // Creates the seeded refunds, which add their steps to the order.
   refunds()
   const steps = order.disputeSteps.filter((step) => step.kind === kind).toReversed()
   return paged(
@@ -77,7 +77,7 @@ const disputableStates: Record<DisputeKind, number> = {
   refund: RefundState.Refused,
 }
 
-/** Calls in customer service, or adds to what the sitter has sent. Each side can do so once. */
+/** Sends the user's evidence, and calls in customer service if that hasn't happened yet. Each side can do this once. */
 function intervene(call: Call, kind: DisputeKind) {
   const { input, user } = call
   const { order, dispute } = ownDispute(call, kind)
@@ -98,7 +98,7 @@ function letSitterGo(call: Call) {
   letGo(order)
 }
 
-/** Refunds and cancellations have the same calls, each below its own path. */
+/** Returns the endpoints that refunds and cancellations share, each below its own path. */
 const routesOf = (kind: DisputeKind, path: `/v1/${string}`): Routes => ({
   [`GET ${path}/interventionLimit`]: (call: Call) => ownDispute(call, kind).dispute.sent,
   [`GET ${path}/progress`]: (call: Call) => progress(call, kind),

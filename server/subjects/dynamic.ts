@@ -21,12 +21,12 @@ import { holdBackFlood } from '../records/flood'
 import { notifyDeed } from '../records/notice'
 import { faceOf, personOf } from '../records/people'
 
-/** What users post on their home pages, and what others say to it. */
+/** Posts on the home pages of users, with drafts and comments. */
 
 const isVisibility = (value: number): value is DynamicVisibility =>
   Object.values<number>(DynamicVisibility).includes(value)
 
-/** What the call says of a post. Pictures that it has already stay. */
+/** Reads the content of a post. `keptPictures` are those that the post already contains. */
 function readContent({ input, user }: Call, keptPictures?: string[]): DynamicContent {
   const visible = input.number('visible')
   return {
@@ -55,7 +55,7 @@ function publish(user: { id: number }, { content, images, visible }: DynamicCont
 
 interface Draft extends DynamicDraft {
   user_id: number
-  /** Kept after publishing, since another window may still have the draft open. */
+  /** Whether the draft was published. It is kept, because another window may still have it open. */
   isReleased: boolean
 }
 
@@ -73,7 +73,7 @@ const ownDraft = ({ input, user }: Call) =>
 
 /* ---- comments ---- */
 
-/** So many replies are shown below a comment at first, and so many more each time. */
+/** How many replies to a comment are shown at first, and how many more each time. */
 const REPLIES = 5
 
 const repliesTo = (root: number) => comments().filter(({ rootid }) => rootid === root)

@@ -29,7 +29,9 @@ const examQuestions = (paper: Paper): ExamQuestion[] =>
     return { id, name: question.name, typestatus: kindOf(question), option, opimages: question.picture }
   })
 
-/** How much of a question is answered: 1 for all, 0.5 when only right options are ticked, but not every one. */
+/**
+ * Returns 1 for a right answer, 0.5 if only some of the right options and no wrong ones are ticked, and 0 otherwise.
+ */
 function mark({ options, text }: PaperQuestion, id: number, answer: string): number {
   if (!options) return text?.test(answer) ? 1 : 0
   const chosenOptions = new Set(answer.split(',').filter(Boolean).map(Number))

@@ -17,7 +17,7 @@ interface Visit {
   createtime: number
 }
 
-/** What the first user has looked at: days ago, and the services of that day. */
+/** The services that the first user has looked at, with the number of days since then. */
 const seededVisits: [days: number, goods: number[]][] = [
   [0, [1, 15, 3, 26]],
   [1, [11, 12]],
@@ -39,7 +39,7 @@ const visits = state((): Visit[] =>
 
 const visitsOf = (userId: number) => visits().filter(({ user_id }) => user_id === userId)
 
-/** Keeps the same service once a day; answers whether it is the first visit of the day. */
+/** Records a visit, only once a day for each service. Returns whether it is the first one of the day. */
 function recordVisit(visit: Omit<Visit, 'id' | 'createtime'>): boolean {
   const today = timeFormat()
   const knownVisit = visitsOf(visit.user_id).find(

@@ -30,7 +30,7 @@ const isOffShelf = ({ goods_type, goods_id }: Favourite) =>
   keptGoods(goods_id, goods_type)?.status ===
   (goods_type === 'goods' ? ServiceStatus.OffShelf : CourierServiceStatus.OffShelf)
 
-/** The service that a call names; the platform's and the sitters' have numbers of their own. */
+/** Reads the service in the request, which is either the platform's or a sitter's. */
 function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
   const goods_type = input.text('goods_type')
   const goods_id = input.number('goods_id')

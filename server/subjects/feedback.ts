@@ -11,7 +11,7 @@ import { holdBackFlood } from '../records/flood'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
-/** Nobody gets more than one voucher in so many days. */
+/** A user gets at most one voucher within this number of days. */
 const THANKS_DAYS = 7
 
 const categories: FeedbackCategory[] = [
@@ -67,7 +67,7 @@ const feedbacks = state((): Feedback[] => {
   ]
 })
 
-/** A feedback of the last days has brought the user a voucher. */
+/** Returns whether a recent feedback has already earned the user a voucher. */
 function hasThanks(user_id: number) {
   const thanked = new Set(coupons().map(({ feedback_id }) => feedback_id))
   return feedbacks().some(
@@ -75,7 +75,7 @@ function hasThanks(user_id: number) {
   )
 }
 
-/** Staff take up what is described, unless the text contains 驳回. */
+/** Answers a feedback as the staff, who adopt every description unless it contains 驳回. */
 function review(feedback: Feedback) {
   const { id, user_id, content } = feedback
   const isAdopted = content !== '' && !content.includes('驳回')
@@ -94,7 +94,7 @@ function review(feedback: Feedback) {
   })
 }
 
-/** The feedback as its writer reads it. */
+/** Returns a feedback in the form that its writer gets. */
 const show = ({ user_id: _, contact: _contact, ...feedback }: Feedback): FeedbackRecord => feedback
 
 export const routes: Routes = {

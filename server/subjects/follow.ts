@@ -9,7 +9,7 @@ import { personOf } from '../records/people'
 import { ownShop } from '../records/shop'
 import type { Count } from '../records/statistics'
 
-/** The lists of people who follow somebody, and of those whom somebody follows. */
+/** Lists of a user's followers, and of the people whom a user follows. */
 
 /** Counts only the shops that a user follows. */
 export const counters: Count = ({ id }) => ({

@@ -50,7 +50,7 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     state,
     images,
     order_type: 'groups',
-    // The price is what was paid after the coupon: more can't come back.
+    // The price after the coupon, since no more than that can be refunded.
     goods: { image, title, difference, price: bcdiv(actual_payment, number), number, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
@@ -76,7 +76,7 @@ function edit(call: Call) {
   return refund.id
 }
 
-/** Also takes the parcels that go back to the points shop. */
+/** Also accepts parcels that go back to the points shop. */
 function returnGoods(call: Call) {
   const refund = ownRecord(goodsRefunds(), call.input.number('id'), call.user)
   sendBack(call, refund)

@@ -29,7 +29,7 @@ import type { Count } from '../records/statistics'
 import { checkUnpaid } from '../records/unpaid'
 import { tradeNumber } from '../records/wallet'
 
-/** From the choice of shop goods to the order. */
+/** The checkout for goods of shops. */
 
 const { Unpaid, Completed, Closed } = GroupOrderState
 
@@ -45,7 +45,7 @@ const piecesOf = (user: { id: number }, isMeant: (line: GroupLine, state: GroupO
     .flatMap(({ goods, state }) => goods.filter((line) => isMeant(line, state)))
     .reduce((sum, { number }) => sum + number, 0)
 
-/** How many pieces the user has bought in teams. */
+/** Returns how many pieces the user has bought in teams. */
 const boughtBy = (user: { id: number }, { id }: ShopGoods) =>
   piecesOf(
     user,
@@ -67,7 +67,7 @@ function joinableTeam(id: number, goods: ShopGoods, user: { id: number }): Team 
   return isIn ? refuse('您已参加该团，请在拼团订单中查看') : team
 }
 
-/** Checks the goods, their variant and the team that the user wants, as they are now. */
+/** Reads the goods, the variant and the team that the user wants, and checks that they are still available. */
 function readPurchase({ user }: Call, line: Input, type: string) {
   const goods = goodsOf(line.number('goods_id'))
   const skus = skusOf(goods)
@@ -85,19 +85,19 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   const groups_id = line.number('groups_id')
   const team = groups_id ? joinableTeam(groups_id, goods, user) : undefined
   const tiers = laddersOf(goods)
-  // Whoever joins gets the team's own price.
+  // New members pay the price of their team.
   const tier = team?.tier ?? tiers.find(({ id }) => id === line.number('ladder_id'))
   if (tiers.length && !tier) refuse('请选择阶梯拼团人数')
   const lineType = tier ? ('ladder' as const) : ('group' as const)
   return { goods, sku, number, type: lineType, team, tier, price: groupPrice(sku, lineType, tier) }
 }
 
-/** The app buys one thing at a time. */
+/** Returns the only row. The app orders one product at a time. */
 const onlyRow = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单信息有误，请重新选择商品'))
 
-/* ---- calls ---- */
+/* ---- endpoints ---- */
 
-/** Each token makes one order. */
+/** Each token allows one order. */
 const tokens = signedProofs<number>(24 * 60)
 
 function preview(call: Call): GroupOrderPreview {
@@ -144,7 +144,7 @@ function preview(call: Call): GroupOrderPreview {
   }
 }
 
-/** Takes everything at once or, if something is wrong with it, nothing. */
+/** Creates an order. All checks come first, so that a refused order changes nothing. */
 function addOrder(call: Call) {
   const { user, input } = call
   const order = input.record('order') ?? refuse('缺少订单信息')

@@ -28,7 +28,7 @@ import { shopOf, shownScore } from '../records/shop'
 import { brands, goodsAttributes, groupGoodsRow, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
-/** The goods of shops as their page tells of them, and the teams that buy them. */
+/** The page of a shop's goods, and the teams that buy them. */
 
 const follows = state((): { user_id: number; goods_id: number }[] => [])
 
@@ -64,7 +64,7 @@ const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTe
 function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups'] {
   const openTeams = teams().filter((team) => team.goods_id === goods.id && isOpenTeam(team))
   openTeams.forEach(watchTeam)
-  // Nobody joins a team twice.
+  // Leaves out the visitor's own teams, since nobody can join a team twice.
   const joinableTeams = openTeams.filter((team) => !isMember(team, visitor))
   const askedTeam = joinableTeams.find(({ id }) => id === input.number('groups_id'))
   return {
@@ -125,7 +125,7 @@ function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
 const describe = ({ title, image, attributes }: ShopGoods) =>
   `<p>${title}。${attributes[0]}可用，由商家直接发货。</p><img src="${image}"><p>请存放在阴凉干燥处。宠物初次使用时，请留意它的反应。</p>`
 
-/** The text of shared links. */
+/** Returns the text of shared links. */
 const invitation = (people: number) => `${people}人拼团，一起买更划算`
 
 function showGoods(call: Call): GroupGoods {
@@ -207,7 +207,7 @@ function showTeam({ input }: Call): GroupTeam {
   }
 }
 
-/** Goods that can be bought in teams, from one category or from all. */
+/** Lists goods that can be bought in teams, from one category or from all. */
 function recommend({ input }: Call) {
   const shelves = shelvesOf(input.number('cid'))
   return paged(

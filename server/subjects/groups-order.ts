@@ -29,7 +29,7 @@ function refundStatusOf(order: GroupOrder, refund?: { state: GoodsRefundState })
   if (!refund) return OrderLineRefundStatus.None
   // Until the order is completed, the user can ask again after closing a refund.
   if (refund.state === RefundState.Closed && order.state < GroupOrderState.Completed) return OrderLineRefundStatus.None
-  // What a payment service couldn't take, the seller still owes.
+  // If the payment service has failed, the refund stays open, because the seller still owes the money.
   return refund.state === RefundState.Failed ? OrderLineRefundStatus.Asked : refundStatus[refund.state]
 }
 
@@ -53,7 +53,7 @@ function shownLine(order: GroupOrder, line: GroupLine): GroupOrderGoods {
   }
 }
 
-/** The pages of these orders expect the short words of the firms that carry parcels. */
+/** Short words for the states of a parcel, which the pages of these orders expect. */
 const carrierWords: Record<string, string> = { 已签收: '签收', 运输中: '在途', 已揽收: '揽收' }
 
 const wayOf = (parcel: Parcel) =>
@@ -86,7 +86,7 @@ function shownOrder(order: GroupOrder): ShownOrder {
   }
 }
 
-/** The user's orders except the deleted ones, newest first. */
+/** Returns the user's orders except the deleted ones, newest first. */
 const listedOrders = ({ id }: { id: number }) =>
   groupOrders()
     .filter(({ user_id, isDeleted }) => user_id === id && !isDeleted)
@@ -95,7 +95,7 @@ const listedOrders = ({ id }: { id: number }) =>
 const ownOrder = ({ input, user }: Call, field = 'id') =>
   ownRecord(listedOrders(user), input.number(field), user, '订单不存在或已删除')
 
-/** Refuses orders that have moved on since the app has shown them. */
+/** Returns the order, and refuses it if its state has changed since the app loaded it. */
 const checkState = (order: GroupOrder, refusal: string, ...states: GroupOrderState[]) =>
   states.includes(order.state) ? order : refuse(refusal)
 
@@ -110,9 +110,9 @@ function showParcel(call: Call): GroupLogistics {
   }
 }
 
-/* ---- what buyers think ---- */
+/* ---- reviews ---- */
 
-/** Good, medium, and bad. */
+/** The number of stars for each verdict. */
 const stars: Record<Verdict, number> = { [Verdict.Good]: 5, [Verdict.Medium]: 3, [Verdict.Bad]: 1 }
 
 function readScores(input: Input) {
@@ -120,7 +120,7 @@ function readScores(input: Input) {
   return {
     describe: score('describe'),
     logistics: score('logistics'),
-    // What the seller does: send the goods, and talk to the buyer.
+    // The two ratings of the seller: for service and for dispatch.
     service: (score('service') + score('deliver')) / 2,
   }
 }

@@ -8,7 +8,7 @@ import { issueToken } from '../outside/ocr'
 import { accounts, type Account } from '../records/account'
 import type { Routes } from '../records/call'
 
-/** Real-name verification: who has shown the face that belongs to a name and a number. */
+/** Real-name verification, by identity card and face. */
 
 interface FaceMatch {
   user_id: number
@@ -16,7 +16,7 @@ interface FaceMatch {
   realname: string
 }
 
-/** In Base64. */
+/** In characters of Base64. */
 const LARGEST_FACE = 1024 * 1024
 
 const OTHER_FACE = 1002
@@ -28,7 +28,10 @@ const idNumberOf = (input: Input, field: string) => {
   return isIdNumber(idNumber) ? idNumber : refuse('身份证格式错误')
 }
 
-/** The phone's face check marks its picture of somebody else; a photo is marked by its file name. */
+/**
+ * Returns whether the picture shows somebody else. The simulated face check marks such a picture in its data, a photo
+ * is marked by its file name.
+ */
 function showsStranger(input: Input, user: Account): boolean {
   const face = input.text('image', LARGEST_FACE)
   if (face) return Buffer.from(face, 'base64').includes('stranger')

@@ -14,7 +14,7 @@ import { examScore } from '../records/exam'
 import { applicationFor, jobApplications, type JobApplication } from '../records/jobs'
 import { checkWorkAddress } from '../records/work-address'
 
-/** Users who want to work for the platform, and what its staff make of it. */
+/** Applications of users who want to work for the platform, and their review by the staff. */
 
 const REVIEW_SECONDS = 15
 
@@ -77,8 +77,8 @@ function readApplication({ input, user }: Call) {
 }
 
 /**
- * Whoever passes the exam is registered at once; staff look at everybody else. They refuse a failed
- * exam, and what contains 驳回, so that this answer can be seen too.
+ * Reviews an application. Users who have passed the exam are registered at once, all others after some seconds. The
+ * staff refuse a failed exam, and texts that contain 驳回, so that refusals can be tried out.
  */
 function review(application: JobApplication): JobApplicationAnswer {
   const { exam, intro } = application

@@ -5,7 +5,7 @@ import { toggleLike } from '../records/like'
 import { findLiked } from '../records/liked'
 import { notifyDeed } from '../records/notice'
 
-/** Gives a like, or takes it back. */
+/** Adds or removes the user's like, and notifies the writer of a new one. */
 function toggle({ user, input }: Call, type: LikeKind) {
   const { id, owner, news } = findLiked(type, input.number('id'), user) ?? refuse('内容不存在或已删除')
   if (!toggleLike(type, id, user) || !news) return

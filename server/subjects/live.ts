@@ -13,10 +13,10 @@ import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 
-/** A new viewer sees so many of the last comments. */
+/** How many of the last comments a new viewer gets. */
 const KNOWN_COMMENTS = 20
 
-/** The user's shop, if it may broadcast. */
+/** Returns the user's shop, and refuses users who can't broadcast. */
 function broadcaster(user: Account) {
   const shop = ownShop(user.id) ?? refuse('您还没有店铺，入驻后可申请直播')
   return shop.islive ? shop : refuse('您的店铺还没有开通直播')
@@ -27,7 +27,7 @@ const findLive = (input: Input): Live => lives().find(({ id }) => id === input.n
 const ownLive = (user: Account, isMeant: (live: Live) => boolean) =>
   lives().find((live) => live.user_id === user.id && isMeant(live))
 
-/** Goods of the shop, at least so many of them. */
+/** Reads the ids of goods from the user's shop, and requires at least `least` of them. */
 function readGoods(user: Account, input: Input, least: number): number[] {
   const { id: shop_id } = broadcaster(user)
   const ids = [...new Set(input.list('goods_ids').map(Number))]
@@ -109,7 +109,6 @@ export const routes: Routes = {
     if (live) endLive(live)
   },
 
-  /** Somebody comes to watch. */
   'POST /v1/vururada/live/enter': ({ input, user, origin }) => {
     const live = findLive(input)
     enter(live, user, input.text('window'))

@@ -7,7 +7,7 @@ import { cities, cityNamed, defaultCity, levelOf, type ServiceCity } from '../re
 
 const siteCity = ({ cityid, name, shortname }: ServiceCity): SiteCity => ({ cid: cityid, name, shortname })
 
-/** Level 0, in which no card holds, for an address outside the service cities. */
+/** Returns the city level of an address, or 0 outside the service cities, where no card is valid. */
 function levelAt(id: number, { user }: Call): number {
   const saved = addresses().find((address) => address.id === id && address.user_id === user.id)
   return cityNamed((saved ?? refuse('地址不存在')).city)?.level ?? 0

@@ -24,10 +24,13 @@ import { signHelp } from '../records/promote'
 
 const wrongPasswords = limit(5, 10)
 
-/** More than all users of a proxy need. With accounts without end a single stranger would fill the memory of all. */
+/**
+ * Registrations per hour from one network address: more than all users of a proxy need. Without a limit, a single
+ * client could fill the server's memory.
+ */
 const registrationLimit = limit(10_000, 60)
 
-/** Checks who may have a code for which purpose. Each answers the reason for a refusal, or false. */
+/** Checks whether a phone number can get a code, by purpose. Each returns the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
   mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
   register: (mobile) => Boolean(byMobile(mobile)) && '该手机号已注册，请直接登录',
@@ -36,7 +39,10 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
   removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
 }
 
-/** A new user's account remembers who brought it; a share-to-get link lets it help that friend. */
+/**
+ * Creates an account. For a new user it stores the inviter, and a signature for helping if the invitation came from an
+ * activity.
+ */
 function register(record: Partial<Account>, { input, address }: Call): Account {
   if (address && registrationLimit.isReached(address)) refuse('当前网络注册的账号过多，请一小时后再试')
   if (address) registrationLimit.count(address)
@@ -56,7 +62,7 @@ function register(record: Partial<Account>, { input, address }: Call): Account {
 function checkPassword(call: Call): Account {
   const name = call.input.text('account')
   const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
-  // A new password has its tries before it.
+  // The password is part of the key, so that a new one starts with all its attempts.
   const tries = [account?.id ?? name, account?.password, ownPhone(account, call)].join()
   if (wrongPasswords.isReached(tries)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
 
@@ -85,7 +91,7 @@ export const routes: Routes = {
   'POST /v1/rededa/login/mobileQuickLogin': (call) => {
     const { input } = call
     const mobile = mobileOf(input)
-    // The app's word for the number is no proof that it is the caller's.
+    // Only the carrier can confirm that the number belongs to this phone.
     if (!isVouched(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
     return openSession(byMobile(mobile) ?? register({ mobile }, call), input)
   },
@@ -117,7 +123,7 @@ export const routes: Routes = {
     if (letters < 6 || letters > 12) refuse('密码应为6-12个字符')
     spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
     account.password = sealPassword(password)
-    // Logs out everybody who came in with the old password.
+    // Logs out all other devices, since they may have used the old password.
     const otherDevices = devices().filter((device) => device.user_id === account.id && device.token !== token)
     endSessions(otherDevices, token)
   },
@@ -131,7 +137,7 @@ export const routes: Routes = {
     if (knownAccount) return openSession(knownAccount, input)
     const { id, nickname, avatar } = person
     const record = { avatar, providers: { [platform]: id } }
-    // Leaves out a nickname from another company that isn't allowed here.
+    // Leaves out the provider's nickname if it isn't allowed here.
     return openSession(register(nicknameFault(nickname) ? record : { ...record, nickname }, call), input)
   },
 }

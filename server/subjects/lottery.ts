@@ -10,7 +10,7 @@ import { giveCoupon } from '../records/coupon'
 import { faceOf, members } from '../records/people'
 import { changePoints } from '../records/points'
 
-/** The lucky draw. The rules that users read name its prices and chances too. */
+/** The lucky draw. Its cost and its chances are also stated in the rules that users read. */
 
 const COST = 20
 const DRAWS_A_DAY = 10
@@ -63,7 +63,7 @@ const draws = state(() => [drawOf(1, prizes[2]!, now() - 6 * DAY), drawOf(1, pri
 
 const drawsOf = (user: Account) => draws().filter(({ user_id }) => user_id === user.id)
 
-/** The prize whose share of all chances a number from 0 to 1 falls in. */
+/** Returns the prize for a random number from 0 to 1. */
 function pick(chance: number): Prize {
   let chanceLeft = chance * 100
   return prizes.find(({ probability }) => (chanceLeft -= probability) < 0)!
@@ -110,7 +110,7 @@ export const routes: Routes = {
       input,
     ),
 
-  /** The draw page of the platform's web site is built with the app's own. */
+  /** The draw page of the platform's website is part of the app's own build. */
   'GET /index/rededa/lottery/index.html': ({ input }) => {
     const query = new URLSearchParams(['data', 'winlist', 'token'].map((name) => [name, input.text(name, Infinity)]))
     return new Response(null, { status: 302, headers: { Location: `/hybrid/html/lucky/index.html?${query}` } })

@@ -11,7 +11,7 @@ import { giftCategories, giftPurchases, gifts } from '../seeds/mall'
 /** Gifts are exchanged for vouchers. */
 
 interface GiftOrder extends KeptMallOrder {
-  /** The voucher that it was exchanged for. */
+  /** The voucher that the gift was exchanged for. */
   coupon_id: number
 }
 

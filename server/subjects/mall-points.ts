@@ -34,7 +34,7 @@ function exchange(call: Call): PointsRedeemResult {
   return { type: 'good', integral: !isDueMallOrder(order), order_id: order.id }
 }
 
-/** Payment services bring money back by themselves. */
+/** Refunds a cancelled order. Payment services return money by themselves. */
 function giveBack(order: PointsOrder, user: Account) {
   const { id, title, integral, price, paymenttime, payway } = order
   if (integral) changePoints(user, integral, `取消兑换${title}`, id)

@@ -33,10 +33,13 @@ import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
 import { momentsOf } from '../records/visit'
 
-/** States of an order that waits for the one sitter whom the user has chosen. */
+/** The states in which an order waits for the sitter whom the user has chosen. */
 const expectedStates: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 
-/** Services that were added to an order are listed with it, but alone while they wait for their payment. */
+/**
+ * Returns whether an order has a row of its own in lists. A service that was added to another order only has one until
+ * it is paid.
+ */
 const isListed = ({ isDeleted, extra, state }: Order) =>
   !isDeleted && (!extra || (extra.kind === 'service' && state === OrderState.Unpaid))
 
@@ -69,7 +72,7 @@ export const counters: Count = (user) => {
 
 /* ---- reading ---- */
 
-/** The user's orders of one service and in one state, where the call names them. */
+/** Lists the user's orders, of one service or in one state if the request says so. */
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
   const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
@@ -93,7 +96,7 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
   return pageOf(listedOrders(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
 }
 
-/** Sitters who have served the user, the last one first. */
+/** Returns the sitters who have served the user, the latest first. */
 function formerSitters({ user, input }: Call): FormerSitter[] {
   const categories = input.list('categoryid').map(Number).filter(Boolean)
   const servedOrders = ordersOf(user)
@@ -120,11 +123,11 @@ function deleteOrder(call: Call) {
   order.isDeleted = true
 }
 
-/** The carrier hasn't got the pet yet. */
+/** The states in which the carrier doesn't have the pet yet. */
 const beforeCollection: OrderState[] = [...searchingStates, OrderState.Accepted, OrderState.OnTheWay]
 const confirmableStates: OrderState[] = [...servingStates, OrderState.Served, OrderState.Dispatching]
 
-/** States of visits that are still to come, or may be if a refund comes to nothing. */
+/** The states of visits that are still to come, or may still come if their refund is refused. */
 const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.OnTheWay, VisitStatus.RefundAsked]
 
 function confirmOrder(call: Call) {
@@ -139,7 +142,7 @@ function confirmOrder(call: Call) {
   confirm(order)
 }
 
-/** A tip is an order of its own, until it is paid. */
+/** Creates a tip, which is an order of its own until it is paid. */
 function addTip(call: Call) {
   const { input, user } = call
   const { id, ordertype, goods_id, title, cityid, state } = ownOrder(call, 'order_id')
@@ -162,7 +165,7 @@ function addTip(call: Call) {
   return { token: payable(user, [tip]).token, order_id: tip.id }
 }
 
-/** The user wants another sitter than the one who has accepted. */
+/** Requests another sitter in place of the one who has accepted. */
 function askForAnother(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')
@@ -178,7 +181,7 @@ function askForAnother(call: Call) {
 
 const isSettled = (order: Order) => isOver(order) || order.state === OrderState.Served
 
-/** Leaves the notes that the call doesn't name as they are. */
+/** Changes the notes in the request, and leaves all others as they are. */
 function editNotes(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')
@@ -191,7 +194,7 @@ function editNotes(call: Call) {
   Object.assign(order.booking, Object.fromEntries(Object.entries(notes).filter(([name]) => input.has(name))))
 }
 
-/** The address as it is now, in the place of the one that the order has. */
+/** Returns the order's new address, and refuses one that the order can't change to any more. */
 function readNewAddress(
   { user }: Call,
   order: Order,
@@ -212,7 +215,7 @@ function editAddress(call: Call, field = 'address_id') {
   order.hasNewAddress = true
 }
 
-/** A transport has two addresses, of which one is changed at a time. */
+/** Changes one of the two addresses of a transport. */
 function editTransportAddress(call: Call) {
   if (call.input.number('startingpoint')) return editAddress(call, 'startingpoint')
   const order = ownOrder(call)

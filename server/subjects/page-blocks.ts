@@ -4,11 +4,11 @@ import { news } from '../records/article'
 import type { Routes } from '../records/call'
 import { goodsRow, groupGoodsRow, shopCategories, shopGoods } from '../records/shop-goods'
 
-/** The records of these ids, in their order; what is gone is left out. */
+/** Returns the records with these ids, in the order of the ids. Missing records are left out. */
 const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly string[]) =>
   ids.flatMap((id) => rows.filter((row) => row.id === Number(id)))
 
-/** The entries that the merchant has put into a window. Only full rows of it are shown. */
+/** Returns the entries that the merchant has put into a grid. An incomplete last row is left out. */
 function windowEntries(input: Input) {
   const entries = input.records('data')
   const columns = input.count('col', 1)

@@ -8,7 +8,7 @@ import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { checkWorkAddress } from '../records/work-address'
 
-/** Carriers who move pets, with a licensed business or without one. */
+/** Applications of carriers who want to transport pets, with or without a licensed business. */
 
 const REVIEW_SECONDS = 15
 
@@ -39,7 +39,7 @@ function readApplication({ input, user }: Call) {
   }
 }
 
-/** Staff refuse a name that contains 驳回, so that this answer can be seen too. */
+/** Reviews an application as the staff, who refuse a name that contains 驳回, so that refusals can be tried out. */
 function review(application: Application) {
   application.status = JobStatus.InReview
   later(REVIEW_SECONDS, () => {

@@ -9,9 +9,9 @@ import type { Call, Routes } from '../records/call'
 import { holdBackFlood } from '../records/flood'
 import { pets, petsOf, type Pet } from '../records/pet'
 
-/** Pets, and the form that they are described with. */
+/** Pets, and the form that describes them. */
 
-/** A list that isn't asked for by pages comes whole. */
+/** The page size for requests without a page, which get the whole list. */
 const WHOLE = 100
 
 const select = (name: string, title: string, content_list: Record<string, string>): PetField => ({
@@ -23,7 +23,7 @@ const select = (name: string, title: string, content_list: Record<string, string
   value: '0',
 })
 
-/** Most options are stored as the words that they are. */
+/** Returns options whose labels are also their stored values. */
 const words = (...labels: string[]) => Object.fromEntries(labels.map((label) => [label, label]))
 
 const fields: PetField[] = [
@@ -45,7 +45,7 @@ const isPastDay = (text: string) =>
   // The user may be in a time zone where the day has already begun.
   isDay(text) && Date.parse(text) < Date.now() + DAY * 1000
 
-/** What a field may hold; all may be left empty as far as the rules go. */
+/** Refuses an invalid value. Empty values are allowed here, since `petRules` decides which fields are required. */
 function checkField({ title, type, content_list = {} }: PetField, value: string): string {
   if (!value) return value
   if (type === 'select' && !Object.hasOwn(content_list, value)) refuse(`请重新选择${title}`)
@@ -53,7 +53,7 @@ function checkField({ title, type, content_list = {} }: PetField, value: string)
   return value
 }
 
-/** What the call changes. Whatever no field describes is left as it is. */
+/** Reads the changes to a pet, as far as `fields` describes them. */
 function readChanges({ input, user }: Call, knownPet?: Pet) {
   const changes: Partial<PetRecord> = { avatar: knownPet?.avatar }
   const picture = input.text('avatar')
@@ -67,12 +67,12 @@ function readChanges({ input, user }: Call, knownPet?: Pet) {
   return isOk ? changes : refuse(errmsg)
 }
 
-/** These calls know several kinds of records by their source, of which pets are the only one here. */
+/** Refuses all sources except pets. These endpoints are made for several kinds of records. */
 const checkSource = (source: string) => source === PET_SOURCE || refuse('没有这类资料')
 
 const petRecord = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
 
-/** What a pet needs, and how it behaves, is for its owner and the sitters. */
+/** Returns a pet for other users. Only its owner and the sitters get to know its needs and its behaviour. */
 const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
   id,
   avatar,

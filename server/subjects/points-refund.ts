@@ -33,7 +33,7 @@ import { pointsOrders } from '../records/points-order'
 
 const { Asked, Agreed, Returned } = RefundState
 
-/** Choices by their ids, which are their positions. */
+/** Returns the choices with these ids, which are their positions. */
 const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
   ids.map((id) => ({ id, name: goodsRefundChoices[name][id]! }))
 
@@ -45,7 +45,7 @@ const form = (): PointsRefundForm => ({
   ship: options('reason', [0, 1, 3, 4, 5, 6]),
 })
 
-/** The points shop counts goods that are under way among those to be sent back. */
+/** Returns the state for the app. Until the goods have arrived, they count as still to be returned. */
 const stateOf = ({ state, parcel }: KeptGoodsRefund): PointsRefundState =>
   state === Agreed || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : state
 
@@ -96,7 +96,7 @@ function close(call: Call) {
 
 /* ---- the parcel ---- */
 
-/** The refund whose goods go back; its parcel has the same number. */
+/** Returns the refund of the order in the request. The returned parcel has the same id. */
 const refundOfOrder = (call: Call) => goodsRefundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
 
 function reportParcel(call: Call) {
@@ -104,7 +104,7 @@ function reportParcel(call: Call) {
   sendBack(call, refundOfOrder(call))
 }
 
-/** Carriers write everything but ASCII as escapes. */
+/** Escapes all characters outside ASCII, as carriers do. */
 const escapeText = (text: string) =>
   text.replace(/[^\0-~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
 

@@ -9,7 +9,7 @@ import type { Call, Needs, Routes } from '../records/call'
 import { faceOf, members } from '../records/people'
 import { changePoints, earned, pointsChanges, runningOut } from '../records/points'
 
-/** Signing in, once a day. Two pages of the app show it, each by calls of its own. */
+/** The daily sign-in. Two pages of the app show it, each with endpoints of its own. */
 
 const signinscore = { s1: 10, s2: 10, s3: 10, s4: 15, s5: 15, s6: 20, s7: 50, sn: 20 }
 const MAKE_UP_COST = 30
@@ -20,7 +20,10 @@ const signinsOf = (user: Account) => signins().filter(({ user_id }) => user_id =
 
 const daysOf = (user: Account) => new Set(signinsOf(user).map(({ createtime }) => platformDay(createtime)))
 
-/** The days in a row until today, or until yesterday as long as today isn't signed. */
+/**
+ * Returns the days in a row up to today, or up to yesterday if the user hasn't signed in today, with the points for the
+ * next one.
+ */
 function streakOf(user: Account) {
   const days = daysOf(user)
   const signin = days.has(platformDay())
@@ -43,7 +46,7 @@ function signIn({ user }: Call) {
   sign(user)
 }
 
-/** A day that was missed counts as signed from now on, but brings no points. */
+/** Signs in for a missed day, which costs points and brings none. */
 function makeUp({ user, input }: Call) {
   const date = input.text('date')
   if (!isDay(date) || date >= platformDay()) refuse('只能补签过去的日子')
@@ -52,7 +55,7 @@ function makeUp({ user, input }: Call) {
   sign(user, Date.parse(`${date}T12:00+08:00`) / 1000)
 }
 
-/** Everybody by what they have earned so far, whether they have spent it or not. */
+/** Returns all users, sorted by the points that they have earned, including those that are spent. */
 function ranking(): (PointsRankRow & { id: number })[] {
   const changesOf = grouped(pointsChanges(), ({ user_id }) => user_id)
   const total = ({ id }: Account) => changesOf(id).reduce((sum, change) => sum + earned(change), 0)

@@ -34,7 +34,7 @@ export const routes: Routes = {
     const code = input.text('task_code')
     const task = openTasks(user).find(({ record }) => record.id === input.number('task_id'))
     if (task?.task_code !== code) refuse('任务已完成')
-    // The platform notices by itself when other tasks are done.
+    // The platform detects by itself when other tasks are done.
     if (code !== 'browse' && code !== 'share') refuse('任务还没有完成')
     if (code === 'browse' && input.number('browsetime') < 60) refuse('在线时间还不够，再逛一会儿吧')
     completeTask(user, code)

@@ -10,16 +10,16 @@ import { holdBackFlood } from '../records/flood'
 import { groupOrders } from '../records/groups'
 import { addPost, plainText, postGoods, type Post } from '../records/post'
 
-/** How posts come into the community. */
+/** Publishes posts in the community. */
 
-/** In letters with the HTML, which takes several for each that is read. */
+/** In characters, including the HTML tags, which may be longer than the text itself. */
 const LONGEST_CONTENT = 20_000
 const MOST_PICTURES = 18
 
 const REVIEW_SECONDS = 20
 const TRANSCODING_SECONDS = 15
 
-/** Goods that the user has paid for and not given back. */
+/** Returns the goods that the user has paid for and not returned. */
 function boughtGoods(user: Account) {
   const lines = groupOrders()
     .filter((order) => order.user_id === user.id && isBought(order))
@@ -40,7 +40,7 @@ function readContent(input: Input, empty: string): string {
   return plainText(content).replaceAll(/&nbsp;|\s/g, '') ? content : refuse(empty)
 }
 
-/** The platform refuses what contains 驳回, so that this answer can be seen too. */
+/** Publishes a post after some seconds. A post that contains 驳回 is refused, so that refusals can be tried out. */
 const publishLater = (post: Post, seconds: number) =>
   later(seconds, () => {
     post.state = post.content.includes('驳回') ? 'hazard' : 'normal'
@@ -58,7 +58,7 @@ const kinds = {
     const content = readContent(input, '请编辑视频标题~')
     const goods_ids = readGoods(input, user)
     const post = addPost({ content, goods_ids, user_id: user.id, type: 'video', state: 'transcoding' })
-    // Nothing here can look into a film, so its cover is a drawing.
+    // The server can't take a picture from a film, so the cover is a drawing.
     const cover_url = `/uploads/scene/${(post.id % 30) + 1}.png`
     Object.assign(post, { images: [cover_url], video: { cover_url, url } })
     publishLater(post, TRANSCODING_SECONDS)

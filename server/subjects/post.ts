@@ -69,7 +69,7 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
   }
 }
 
-/** Words of the text, of its author or of the goods with it. */
+/** Returns whether the word appears in the post, in its author's name or in the titles of its goods. */
 function suits({ content, user_id, goods_ids }: Post, word: string, visitor?: { id: number }): boolean {
   const { user, shop } = authorFace(user_id, visitor)
   const goods = postGoods(goods_ids).map(({ title }) => title)

@@ -24,7 +24,7 @@ export const routes: Routes = {
     return { user_no: userNoOf(user.id), user: { avatar, nickname }, ...themeOf(user.id), list: themes }
   },
 
-  /** A theme of the list, or a picture of the user's own over the colour of before. */
+  /** Sets a theme from the list, or the user's own picture with the previous colour. */
   'POST /v1/vururada/find/user/editTheme': ({ input, user }) => {
     const url = input.text('url')
     const { image, color } =

@@ -9,7 +9,7 @@ import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
 import { nicknameFault } from '../records/account-names'
 
-/** What users tell about themselves, and what others may see of it. */
+/** The profiles of users, and the settings of what others may see. */
 
 function checkNickname(nickname: string, user: Account): string {
   const fault = nicknameFault(nickname, user)
@@ -21,7 +21,7 @@ function checkBirthday(birthday: string): string {
   return !birthday || isPast ? birthday : refuse('请选择正确的生日')
 }
 
-/** 0 for never set. */
+/** Returns the year as a text, or "" for 0, which stands for no year. */
 function checkYear(year: number): string {
   if (!year) return ''
   const isYear = Number.isInteger(year) && year >= FIRST_YEAR && year <= new Date().getFullYear()
@@ -39,7 +39,7 @@ const switchFields: (keyof AccountSwitches)[] = [
   'isshowyearcost',
 ]
 
-/** Sets what was sent: all of it, or nothing when a part is refused. A user name stays as it was given. */
+/** Changes the fields that the request contains. If one of them is refused, none is changed. */
 function update(user: Account, input: Input) {
   const draft = structuredClone(user)
   const { kejcrmuser, switches } = draft

@@ -6,14 +6,14 @@ import type { Call, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
 import { activities, activityRecord, isDone, isOpen, isTimeUp, signatures, startActivity } from '../records/promote'
 
-/** The coupon that friends help to. */
+/** The coupon that users get with the help of friends. */
 const reward = { title: '好友助力专享券', price: '15.00' }
 const DAYS = 7
 
 const couponActivities = (user: { id: number }) =>
   activities().filter(({ type, share_user_id }) => type === 0 && share_user_id === user.id)
 
-/** The user's present activity; a new one when the last is over. */
+/** Returns the user's current activity. Starts a new one if the last one is over. */
 function currentActivity({ user, origin }: Call): CouponActivity {
   const activity = couponActivities(user).find((known) => !isTimeUp(known)) ?? startActivity(user.id, 0)
   const record = activityRecord(activity, origin)
@@ -45,7 +45,9 @@ function listActivities({ input, user, origin }: Call) {
   }))
 }
 
-/** Only who has registered through the link can help, and only once. */
+/**
+ * Adds the user to the helpers of an activity. Only users who have registered through its link can help, and only once.
+ */
 function help({ user, input }: Call) {
   const signature = input.text('couponsignature')
   const activity = signatures().get(signature)

@@ -14,7 +14,7 @@ import { billsOf } from '../records/wallet'
 
 /** Users earn a share of the orders of friends whom they have invited. */
 
-/** The invitation by a link, or with type 2 the picture of a code that holds it. */
+/** Returns the user's invitation link, or for type 2 a picture of its QR code. */
 function invite({ user, input, origin }: Call): Invitation | InviteCode {
   const invitation = { encryptId: String(user.id), url: `${origin}/pages/index?s=${user.id}` }
   if (input.number('type') !== 2) return invitation
@@ -55,7 +55,7 @@ function income({ user, input }: Call): ReferralIncome {
 }
 
 const RANKED = 50
-/** The place of a member who has closed the account since. */
+/** The rank of a member whose account is closed. */
 const GONE = 6
 
 function ranking({ user }: Call): ReferralRanking {

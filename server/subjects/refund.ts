@@ -129,7 +129,7 @@ function listRefunds({ input, user, origin }: Call) {
   return pageOf(ownRefunds, input, (refund) => serviceRefund(refund, origin))
 }
 
-/** The part of each payout that lies between two sums of them all. */
+/** Returns the part of each payout that lies between two running totals of all payouts. */
 function payoutsBetween(payouts: RefundPayout[], start: string, end: string): RefundPayout[] {
   let sum = 0
   return payouts.map((payout) => {
@@ -139,7 +139,7 @@ function payoutsBetween(payouts: RefundPayout[], start: string, end: string): Re
   })
 }
 
-/** The refund of one visit, with what that has brought of it. */
+/** Returns the refund of one visit, with only this visit's part of the amounts. */
 function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const id = input.number('servicechedule_id')
   const refund = refunds().findLast(({ user_id, visits }) => user_id === user.id && visits.includes(id))
@@ -147,7 +147,7 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const wholeRefund = serviceRefund(refund, origin)
   if (refund.visits.length < 2) return wholeRefund
 
-  // A visit's part is what it adds to the refund of those before it. Visits that had started come first.
+  // A visit's part is what it adds to the refund of the visits before it. Visits that had started come first.
   const visits = visitsOf(refund)
     .map((visit, at) => ({ ...visit, status: refund.former[at]! }))
     .sort((one, other) => other.status - one.status)
@@ -156,11 +156,11 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const sumOf = ({ price, toBalance }: RefundQuote) => bcadd(price, toBalance)
   const at = visits.findIndex((visit) => visit.id === id)
   const [quoteBefore, quoteAfter, quoteOfAll] = [upTo(at), upTo(at + 1), upTo(visits.length)]
-  // The user may have asked for less than there was.
+  // The user may have requested less than the highest amount.
   const [start = '', end = ''] = [quoteBefore, quoteAfter].map((quote) =>
     money(bcdiv(bcmul(wholeRefund.price, sumOf(quote)), Number(sumOf(quoteOfAll)) || 1)),
   )
-  // Coupons come back with the last one, as what was paid on top of the order.
+  // Coupons are returned with the last visit, like extra payments for the order.
   const couponrice = at === visits.length - 1 ? wholeRefund.couponrice : '0.00'
   return {
     ...wholeRefund,
@@ -185,13 +185,16 @@ const readLog = (call: Call): RefundLogEntry[] =>
       content,
     }))
 
-/* ---- asking ---- */
+/* ---- applications ---- */
 
 /** Returns the visits that the user can choose for a refund. */
 const choosableVisits = ({ visits, ordertype, state }: Order) =>
   visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[ordertype], state))
 
-/** Quotes a refund of these visits, or of all open ones; once nothing is open, of those that were served. */
+/**
+ * Quotes a refund of these visits, or of all open ones if there are no ids. If no visit is open, it quotes the served
+ * ones.
+ */
 function termsFor(order: Order, visitIds: number[], wantsSparing: boolean): RefundQuote {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
@@ -206,7 +209,7 @@ function termsFor(order: Order, visitIds: number[], wantsSparing: boolean): Refu
   return quoteFor(order, visits, wantsSparing)
 }
 
-/** Quotes the refund that the call asks for, from the server's own records. */
+/** Quotes the refund in the request, from the server's own records. */
 function readTerms(call: Call): { order: Order; quote: RefundQuote } {
   const { input } = call
   const order = ownOrder(call, 'order_id')
@@ -214,7 +217,7 @@ function readTerms(call: Call): { order: Order; quote: RefundQuote } {
   const disputedRefund = refundsOf(order).find((refund) => isDisputed(refund) && isRunning(refund))
   if (!disputedRefund) return { order, quote: termsFor(order, visitIds, input.number('isyearcard') === 1) }
 
-  // User and sitter settle one thing at a time; after a refusal the same can be asked for anew.
+  // The user and the sitter settle one refund at a time. After a refusal, the same refund can be requested again.
   if (disputedRefund.state !== RefundState.Refused || visitIds.some((id) => !disputedRefund.visits.includes(id)))
     refuse('您正在和伴宠师协商退款，处理完后可以再申请')
   const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = disputedRefund
@@ -239,7 +242,7 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
   return reasonsFor(kind).some(({ id }) => id === reason) ? reason : refuse('请选择退款原因')
 }
 
-/** The reason and the pictures that the user sends. Pictures that the refund has already may stay. */
+/** Reads the user's text and pictures. `keptPictures` are those that the refund already contains. */
 function readExplanation({ input, user }: Call, keptPictures: string[] = []) {
   const refund_content = input.text('refund_content')
   if (lettersLeft(mostLetters.reason, refund_content) < 0) refuse(`退款理由不能超过${mostLetters.reason}字`)
@@ -257,8 +260,8 @@ function readPrice(input: Input, field: string, mostPrice: string): string {
 }
 
 /**
- * Staff agree, unless a visit was served or the text contains 驳回. What is a matter between user and sitter goes to the
- * sitter.
+ * Decides a refund as the staff, who agree unless a visit was served or the text contains 驳回. A refund that the user
+ * and the sitter settle between them goes to the sitter.
  */
 function review(refund: Refund) {
   if (refund.state !== RefundState.Asked) return
@@ -286,7 +289,7 @@ function apply(call: Call) {
   if (!wish.refund_content) refuse('请填写退款理由')
   const price = Number(quote.price) ? readPrice(input, 'money', quote.price) : '0.00'
 
-  // The new one takes their place.
+  // The new refund replaces them.
   for (const refund of refusedRefunds) closeRefund(refund)
   const refund = newRefund(order, quote, wish)
   refund.price = bcadd(price, quote.toBalance)
@@ -295,7 +298,7 @@ function apply(call: Call) {
   return { refund_id: refund.id }
 }
 
-/** Quotes a refused refund anew, since the order has gone on in the meantime. */
+/** Quotes a refused refund again, since the order has gone on in the meantime. */
 function renewedTerms(refund: Refund) {
   const order = orderOf(refund)
   return refundTerms(order, termsFor(order, refund.visits, refund.annualCard > 0))
@@ -308,7 +311,8 @@ function edit(call: Call) {
   const terms = wasRunning ? refund : renewedTerms(refund)
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
   const askedPrice = readPrice(call.input, 'price', terms.most)
-  // The user knows only of what there was when the refund was refused, and has given up nothing of what came since.
+  // The user's amount refers to the limit at the time of the refusal. What was added to the limit since then is
+  // refunded too.
   const addedPrice = bcsub(terms.most, refund.most)
   const price = Number(addedPrice) > 0 ? bcmin(terms.most, bcadd(askedPrice, addedPrice)) : askedPrice
   if (Number(price) < Number(terms.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${terms.toBalance} 元`)
@@ -333,7 +337,10 @@ function close(call: Call) {
   closeRefund(refund)
 }
 
-/** Goods that were bought in a group have refunds of their own, but the application comes by the same calls. */
+/**
+ * Returns whether the request is about goods that were bought in a group. Their refunds are separate, but use the same
+ * endpoints.
+ */
 const isGroup = ({ input }: Call) => input.text('order_type') === 'groups'
 
 export const routes: Routes = {

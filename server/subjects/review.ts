@@ -42,9 +42,9 @@ function statistics(allReviews: Review[]) {
   }
 }
 
-/* ---- what the user writes of an order ---- */
+/* ---- the user's own reviews ---- */
 
-/** What the call says of the sitter, or of the carrier. Pictures that the review has already stay. */
+/** Reads a review of the sitter or the carrier. `keptPictures` are those that the review already contains. */
 function readReview({ input, user }: Call, field: 'courier' | 'business', keptPictures: string[] = []) {
   const form = input.record(field) ?? refuse('请填写评价内容')
   const score = (name: string) => Math.min(form.count(name, 0), 5)
@@ -69,7 +69,7 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', keptPi
 const review = (field: 'courier' | 'business') => (call: Call) => {
   const order = ownOrder(call, 'order_id')
   if (order.state !== OrderState.Completed) refuse('请先确认服务已完成，再来评价')
-  // Cards and tips are orders as well.
+  // Orders of cards, and tips, have no visits.
   if (!order.visits.length) refuse('该订单没有上门服务，无需评价')
   if (order.iscommentnum) refuse('该订单已评价')
   addReview(order, readReview(call, field))

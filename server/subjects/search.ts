@@ -7,7 +7,7 @@ interface Search extends Required<SearchHistoryItem> {
   user_id: number
 }
 
-/** The app shows and clears one page; more is not kept. */
+/** How many searches are stored for each user and type: one page, since the app shows and clears no more. */
 const KEPT = 10
 
 const searches = state(() => ({ rows: [] as Search[] }))
@@ -17,7 +17,7 @@ const typeOf = ({ input }: Call): SearchType => (input.number('type') === 0 ? 0 
 const ownRows = ({ user }: Call, type: SearchType) =>
   searches().rows.filter((row) => row.user_id === user.id && row.type === type)
 
-/** The newest search comes first; a repeated one moves there. */
+/** Stores a search as the newest one. A repeated search moves to the front. */
 function add(call: Call, title: string) {
   const type = typeOf(call)
   const ownSearches = ownRows(call, type)

@@ -14,19 +14,19 @@ import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
 import { keptOf, mergeAccounts } from '../records/account-merge'
 import { pointsDoneTwice } from '../records/points-task'
 
-/** What protects an account: the contacts bound to it, and the devices it is logged in on. */
+/** The security of accounts: the phone number, e-mail address and WeChat account bound to them, and their devices. */
 
 const MAIL_MINUTES = 2
 const WECHAT = 'app_weixin'
 
-/** WeChat accounts that users have shown to be theirs and may bind next. */
+/** WeChat accounts that users have proved to be theirs, and can bind next. */
 const wechatProofs = proofs<{ userId: number; person: ProviderUser }>()
 
 const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
 
 const byWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
 
-/** Tells the user what happens to the two accounts if the contact is bound. */
+/** Returns whether the contact belongs to another account, and what happens to both accounts if the user binds it. */
 function checkOther(user: Account, contact: string, otherAccount?: Account): AccountCheck {
   if (!otherAccount || otherAccount === user) return { isExist: 0, isReal: 0, msg: '' }
   const isKept = keptOf(user, otherAccount) === otherAccount
@@ -40,7 +40,10 @@ function checkOther(user: Account, contact: string, otherAccount?: Account): Acc
   return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + coupons + tasks }
 }
 
-/** Binds a contact that may have an account of its own. `isLogin` is 1 when the caller's account was closed. */
+/**
+ * Binds a contact to the user's account. If the contact has an account of its own, both are merged. `isLogin` is 1 if
+ * the merge has closed the account that the user was logged in with.
+ */
 function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
   const keptAccount = other && other !== user ? mergeAccounts(user, other, token) : user
   change(keptAccount)
@@ -48,7 +51,10 @@ function bind({ user, token }: Call, other: Account | undefined, change: (accoun
   return { isLogin: keptAccount === user ? 0 : 1 }
 }
 
-/** The first number of somebody who came by WeChat or the like shows whether there was an account before. */
+/**
+ * Sets the phone number of an account. For users who have registered with WeChat or the like, the first number shows
+ * whether they have had an account before.
+ */
 function setMobile(account: Account, mobile: string) {
   const isFirst = !account.mobile
   if (isFirst) account.isReturning ||= accountsOf({ mobile }).length > 0
@@ -56,7 +62,7 @@ function setMobile(account: Account, mobile: string) {
   if (isFirst) welcome(account)
 }
 
-/** An account that nobody could log in to any more would be lost. */
+/** Refuses to unbind the only way to log in to an account. */
 function refuseLockout({ mobile, password, providers }: Account) {
   if (!mobile && !password && Object.keys(providers).length === 1) refuse('请先绑定手机号，再解绑微信')
 }
@@ -81,7 +87,7 @@ export const routes: Routes = {
     const { input, user } = call
     const mobile = mobileOf(input)
     const otherAccount = byMobile(mobile)
-    // A refused merger must not cost the code.
+    // Checks the merge first, so that a refused one doesn't use up the code.
     if (otherAccount && otherAccount !== user) keptOf(user, otherAccount)
     spendCode('bind', mobile, input.text('captcha'), ownPhone(otherAccount, call))
     return bind(call, otherAccount, (account) => setMobile(account, mobile))

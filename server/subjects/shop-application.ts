@@ -11,7 +11,7 @@ import { notify } from '../records/notice'
 import { addShop } from '../records/shop'
 import { fillShelves } from '../records/shop-goods'
 
-/** How users get a shop of their own. */
+/** Applications of users for a shop of their own. */
 
 const REVIEW_SECONDS = 15
 const FIRST_STOCK = 50
@@ -39,7 +39,7 @@ const applications = state((): Application[] => [
 
 const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
 
-/** Whatever it says of its own review is ignored. */
+/** Reads an application. The state of its review is not taken from the request. */
 function readApplication({ input, user }: Call, knownApplication?: Application) {
   const keptPictures = knownApplication ? [knownApplication.image, knownApplication.trademark].filter(Boolean) : []
   const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept: keptPictures })[0]
@@ -47,7 +47,7 @@ function readApplication({ input, user }: Call, knownApplication?: Application) 
   const name = text('name', '请输入姓名或企业名称')
   if (!visibleText(name)) refuse('请输入姓名或企业名称')
   const state = [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person
-  // A person's shop isn't called by the real name.
+  // The shop of a person is named after the nickname instead.
   if (state !== ShopKind.Person && isReserved(name)) refuse('店铺名称不能包含官方用语')
   return {
     state,
@@ -66,10 +66,10 @@ function openShop({ id, nickname, avatar }: Account, { state, name }: Applicatio
   return shop
 }
 
-/** Staff refuse a text that contains 驳回, so that this answer can be seen too. */
+/** Reviews an application as the staff, who refuse a text that contains 驳回, so that refusals can be tried out. */
 function review(application: Application) {
   const { name, number, wechat, user_id } = application
-  // The account may have been closed since, or joined with another one.
+  // The account may have been closed since, or merged with another one.
   const user = accountById(user_id)
   if (!user) return
   const isRefused = [name, number, wechat].some((text) => text.includes('驳回'))

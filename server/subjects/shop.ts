@@ -19,10 +19,10 @@ import {
 type Suits = (goods: ShopGoods, value: string) => boolean
 
 const isIn = (ids: string, id: number) => ids.split(',').includes(String(id))
-/** The word to search for, without the per cent signs around it. */
+/** Returns the search term without the per cent signs around it. */
 const withoutWildcards = (text: string) => text.replaceAll('%', '')
 
-/** The app names fields and operators; these, and no others, are known. */
+/** All supported filters, by the field and the operator that the app sends. */
 const filters: Record<string, Suits> = {
   'category_id in': ({ shop_category_id }, ids) =>
     ids.split(',').some((id) => shelvesOf(Number(id)).includes(shop_category_id)),
@@ -40,7 +40,7 @@ const filters: Record<string, Suits> = {
     names.split(',').every((name) => attributes.includes(withoutWildcards(name))),
 }
 
-/** A test for each field by which the call narrows down the goods. */
+/** Returns a test for each filter in the request. */
 function readFilter(input: Input): ((goods: ShopGoods) => boolean)[] {
   const fields = input.record('filter') ?? new Input({})
   const operators = input.record('op') ?? new Input({})
@@ -61,11 +61,11 @@ const orders: Record<ShopGoodsQuery['sort'], typeof byNewest> = {
 
 const isOrder = (sort: string): sort is ShopGoodsQuery['sort'] => Object.hasOwn(orders, sort)
 
-/* ---- the front of a shop ---- */
+/* ---- the page of a shop ---- */
 
 const MOST_TIPS = 6
 
-/** The blocks of its first page. */
+/** Returns the blocks of a shop's first page. */
 function frontOf({ id }: Shop): PageBlock[] {
   const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
   const shelves = categoriesOf(id).flatMap(({ childlist }) => childlist)
@@ -83,7 +83,7 @@ function frontOf({ id }: Shop): PageBlock[] {
   ]
 }
 
-/** The merchant's description of the shop, as HTML. */
+/** Returns the merchant's description of the shop, as HTML. */
 const storyOf = ({ id, bio }: Shop) =>
   bio &&
   `<p>${bio}。</p><p>每件商品上架前都经过店里毛孩子的试用。下单后 48 小时内寄出，收到不满意，七天内可以退货。</p>` +
@@ -110,7 +110,7 @@ function showShop({ input, visitor }: Call): ShopRecord {
   }
 }
 
-/** Headings of the page for discovering goods, each with the number of its picture. Their ids count from 0. */
+/** The categories of the page for discovering goods, each with the number of its picture. Their ids start at 0. */
 const discoveries: ShopGoodsCategory[] = Object.entries({
   狗狗主食: 2,
   猫咪主食: 1,

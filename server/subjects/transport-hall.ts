@@ -14,18 +14,18 @@ import { pets } from '../records/pet'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
 import { samples, type Sample } from '../seeds/transport-samples'
 
-/** The market of transports: what others have published, which carriers have made an offer, and what it costs. */
+/** The transport hall, which lists the requests of all users, the carriers who have made offers, and average prices. */
 
 const WITHDRAWN = '这条托运信息已撤回'
 
 type Place = Pick<SavedAddress, 'province' | 'city' | 'district'>
 
-/** Leaves out the street and the house, which are private. */
+/** Returns the place of an address, without street and house, which are private. */
 const placeOf = ({ province, city, district }: Place) => ({
   fulladdress: [...new Set([province, city, district])].join(''),
 })
 
-/** A request with both of its ends, whoever it is from. */
+/** A published request, or a sample of one. */
 interface Request {
   createtime: number
   cityid: number
@@ -79,13 +79,13 @@ const sampleRequests = state(() => samples.map((sample) => ({ ...sample, ...requ
 const findSample = (input: Input, field: string) =>
   sampleRequests().find(({ id }) => id === input.number(field)) ?? refuse(WITHDRAWN)
 
-/** All requests, newest first. */
+/** Returns all requests, newest first. */
 const requests = (): Request[] =>
   [...publishedOrders().map(requestOf), ...sampleRequests()].sort((one, other) => other.createtime - one.createtime)
 
-/* ---- what a transport costs ---- */
+/* ---- prices ---- */
 
-/** The two addresses of the user's that a search names. */
+/** Reads the start and the end of a search, which are addresses of the user. */
 const readRoute = ({ input, user }: Call) =>
   ['spoint', 'epoint'].map((field) => ownRecord(addresses(), input.number(field), user, '地址不存在，请重新选择')) as [
     SavedAddress,
@@ -97,7 +97,9 @@ const isBetween = ([from, to]: [Place, Place], start?: Place, end?: Place) =>
 
 const MOST_RECENT = 20
 
-/** The average of what carriers have asked between the two provinces, each for the cheapest of its ways. */
+/**
+ * Returns the average price of offers between the two provinces. Of each offer, only the cheapest shipping way counts.
+ */
 function averagePrice(call: Call): TransportPriceResult {
   const route = readRoute(call)
   const prices = publishedOrders()

@@ -27,7 +27,10 @@ import { hand } from '../records/transport-life'
 import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
-/** The users who have published a transport within the last day, newest first. Their names are masked after the first letter. */
+/**
+ * Returns the users who have published a transport within the last 24 hours, newest first. Their names are masked after
+ * the first letter.
+ */
 const recentTransports = ({ input }: Call): RecentTransport[] =>
   orders()
     .filter((order) => order.transport && order.createtime > now() - DAY)
@@ -41,7 +44,7 @@ const recentTransports = ({ input }: Call): RecentTransport[] =>
 
 /* ---- publishing ---- */
 
-/** Ids of what is offered, each once. */
+/** Reads ids of the offered options, without duplicates. */
 function readOptions(input: Input, name: string, offeredOptions: readonly { id: number }[]): number[] {
   const ids = [...new Set(input.list(name).map(Number))]
   return ids.every((id) => offeredOptions.some((option) => option.id === id))
@@ -89,7 +92,10 @@ function addOrder({ input, user }: Call) {
 
 /* ---- offers ---- */
 
-/** Offers on any request: who they are from everybody may know, what they cost only who has asked. */
+/**
+ * Lists the offers for any request. Everybody may see which carriers they are from, but only the user who has published
+ * the request may see their prices.
+ */
 function listOffers({ input, user }: Call) {
   const order = orders().find(({ id, transport }) => transport && id === input.number('order_id'))
   if (!order) refuse('该托运信息已删除')
@@ -124,7 +130,10 @@ function readOffer({ input, user }: Call): TransportQuotation {
   return { ...quotation(offer), shippingwayid: choice?.shippingwayid ?? 0, order: { state, peisongid } }
 }
 
-/** Another carrier for an order that is paid: what that costs more than was paid, or less than 0. */
+/**
+ * Reads the offer that the user wants for a paid order. `difference` is what it costs more than was paid, or less if
+ * negative.
+ */
 function readChange(call: Call) {
   const order = ownOrder(call)
   if (!order.paymenttime) refuse('订单还未支付，请选择报价后在收银台支付')

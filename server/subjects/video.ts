@@ -3,7 +3,10 @@ import { driveFilm, issueDriveToken } from '../outside/drive'
 import type { Call, Needs, Routes } from '../records/call'
 import { visitFilm } from '../records/video'
 
-/** Films of visits are shown to everybody, those that users send only to users. */
+/**
+ * Finds a film on the cloud drive. Everybody may see films of visits, but only logged-in users may see films that users
+ * have sent.
+ */
 function filmOf(call: Call) {
   const place = [call.input.text('driveId'), call.input.text('fileId'), call.origin] as const
   return visitFilm(...place) ?? (call.user && driveFilm(...place)) ?? refuse('视频不存在或已删除')
@@ -15,7 +18,7 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  /** The platform's web site has the same page as the app's package. */
+  /** The upload page of the platform's website is part of the app's own build. */
   'GET /index/rededa/upload/upload.html': ({ input }) => {
     const query = new URLSearchParams({ id: input.text('id') })
     return new Response(null, { status: 302, headers: { Location: `/hybrid/html/upload.html?${query}` } })

@@ -35,8 +35,8 @@ type Moment = Pick<Visit, 'servicedate' | 'doortime'>
 const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}`
 
 /**
- * Makes all of the moves or none. No visit may move to the time of another one that is still to come. Visits that stay
- * aren't compared: two of them may have been booked for any time of the same day.
+ * Moves visits to other times, either all or none. No visit may move to the time of another one that is still to come.
+ * Visits that stay aren't compared: two of them may have been booked for any time of the same day.
  */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   const movesById = new Map(moves.map((move) => [move.id, move]))
@@ -53,13 +53,13 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   visits.splice(0, visits.length, ...movedVisits.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
-/** No visit goes into the past. */
+/** Checks the moves, and makes them. No visit may move into the past. */
 function move(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
     const visit = order.visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
     if (!canMove(visit)) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
     if (!isDay(servicedate) || servicedate < timeFormat()) refuse('上门日期已过，请重新选择')
-    // Not every visit was booked for one of the offered times; on another day it can keep its own.
+    // A visit may have been booked for a time that isn't offered. On another day it can keep this time.
     const keepsTime = doortime === visit.doortime && servicedate > timeFormat()
     const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
     if (!isOffered) refuse('所选上门时段已过，请重新选择')
@@ -87,7 +87,7 @@ function moveVisits(call: Call) {
   })
 }
 
-/* ---- what the sitter proposes ---- */
+/* ---- other times that the sitter proposes ---- */
 
 function answer(call: Call) {
   const order = ownOrder(call, 'order_id')
@@ -106,7 +106,7 @@ function answer(call: Call) {
   answerProposals(order, isAccepted)
 }
 
-/** A sitter who offers to come at once comes in the course of the day. */
+/** The time of a visit if the user accepts that the sitter comes at once. */
 const ANY_TIME = '08:00-20:00'
 
 function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: string; isAtOnce: boolean }[]) {
@@ -157,13 +157,16 @@ function markFormer(call: Call) {
   visit.isout = call.input.number('isout') === 1
 }
 
-/** The sitter is paid for the days that were served. The others are still to come, or given back when nobody will. */
+/**
+ * Settles the days of a sitter who gave the order back. The sitter is paid for the days that were served. All others
+ * are planned again, or refunded if the order has ended.
+ */
 function settle(call: Call) {
   const id = call.input.number('id')
   const order =
     ownOrders(call).find(({ cancellations }) => cancellations.some((record) => record.id === id)) ??
     refuse('结算记录不存在')
-  // A refund that is refused puts its visits back where they were.
+  // If the refund is refused, its visits get back their previous status.
   if (order.state === OrderState.Refunding) refuse('订单正在退款，请处理完后再确认')
   const record = order.cancellations.find((record) => record.id === id)!
   record.status = 1

@@ -19,13 +19,13 @@ import { refunds } from '../records/refund'
 import { billsOf, changeBalance, tradeNumber } from '../records/wallet'
 import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/wallet-withdrawal'
 
-/** The user's balance: what has changed it, how it is filled, and how it is paid out. */
+/** The user's balance, with its history, top-ups and withdrawals. */
 
 /* ---- withdrawals ---- */
 
 type Withdrawal = ReturnType<typeof withdrawals>[number]
 
-/** A withdrawal with the balance before and after it, which are taken from its bill. */
+/** Returns a withdrawal with the balance before and after it, which are taken from its bill. */
 function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal): WithdrawalRecord {
   const bill = billsOf(user).find(({ type, service_ids }) => type === 'withdraw' && service_ids === String(record.id))
   return { ...record, before: bill?.before ?? '', after: bill?.after ?? '' }
@@ -80,7 +80,7 @@ function recharge(call: Call) {
   })
 }
 
-/* ---- what is behind a bill ---- */
+/* ---- details of a bill ---- */
 
 type PaidOrder = ReturnType<typeof ordersOfBill>[number]
 
@@ -147,7 +147,7 @@ function findServiceRefund(key: string) {
   return { order: String(order_id), refund: { id, price, type, reason, createtime, completetime } }
 }
 
-/** A refund of goods names its kind before its number, as payments do. */
+/** Finds the refund of a bill. For goods, the key has their kind before the id, as for payments. */
 function findRefund(key: string) {
   const [kind, id] = key.split(':')
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)

@@ -1,7 +1,7 @@
 import { refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 
-/** WeChat's link to a page of the mini program with that id. */
+/** Returns an endpoint that creates WeChat links to the mini program with this id. */
 const linkTo =
   (appid: string) =>
   ({ input }: Call) => {
