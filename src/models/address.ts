@@ -1,7 +1,7 @@
 import type { AddressRecord } from '@/types/address'
 import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
 
-/** An address in one line, as a sitter or transport partner gives it. */
+/** Returns the address of a sitter or transport partner in one line. */
 export const addressLine = ({
   formatted_address,
   address,
@@ -10,7 +10,7 @@ export const addressLine = ({
 
 type RegionNames = Pick<AddressRecord, 'province' | 'city' | 'district'>
 
-/** The region as people say it: a municipality is its own province. */
+/** Returns the names of the region. A municipality has the same name as its province, which isn't repeated. */
 export const regionText = ({ province, city, district }: RegionNames) =>
   [...new Set([province, city, district])].join(' ')
 
@@ -32,11 +32,11 @@ export const newAddress = (isDefault = false): AddressRecord => ({
   platform: 1,
 })
 
-/** Street and place in one text, as users type them. */
+/** Returns street and place in one text, for the street field of the form. */
 export const streetText = ({ address, address_name }: Pick<AddressRecord, 'address' | 'address_name'>) =>
   [address, address_name].join('')
 
-/** A place that the map has suggested. Its address begins with the region, which has fields of its own. */
+/** Returns the address fields for a suggested place. The region at the start of its address is removed. */
 export function atPlace({ title, address, adcode, location: { lng, lat } }: PlaceSuggestion, region: RegionNames) {
   const street = [region.province, region.city, region.district].reduce(
     (rest, name) => (rest.startsWith(name) ? rest.slice(name.length) : rest),
@@ -46,8 +46,8 @@ export function atPlace({ title, address, adcode, location: { lng, lat } }: Plac
 }
 
 /**
- * A street of the user's own words, whose position nobody knows: it lies where its region does, and no longer at the
- * place that was chosen before.
+ * Returns the address fields for a typed street. Its position is unknown, so the position of the region replaces the
+ * position of a place that was chosen before.
  */
 export const atStreet = (address: string, { adcode, location }: Pick<RegionGeocode, 'adcode' | 'location'>) => ({
   address,

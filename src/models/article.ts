@@ -1,4 +1,4 @@
-/** Ids of texts that pages lead to. Articles, official texts and rules each have their own numbers. */
+/** Ids of texts that pages link to. Articles, official texts and rules are numbered separately. */
 
 export const ArticleId = {
   UserAgreement: 1,
@@ -10,7 +10,7 @@ export const ArticleId = {
   Fraud: 37,
 } as const
 
-/** Ids of categories of articles. */
+/** Ids of article categories. */
 export const ArticleParent = { Help: 1, Fraud: 110 } as const
 
 export const OfficialId = {
@@ -27,7 +27,7 @@ export const OfficialId = {
   LogOffNotes: 43,
 } as const
 
-/** Ids of rules. A rule for one state of a dispute or a points refund stands beside that state. */
+/** Ids of rules. The rules for states of disputes and points refunds are defined with those states. */
 export const RuleId = {
   Refunds: 9,
   Withdrawal: 11,

@@ -1,7 +1,7 @@
 import type { ValidationRule } from '@/common/validate'
 import type { FilledAccount, PayoutAccount } from '@/types/bank'
 
-/** Names of the banks and payment apps that money can be paid to, by their code and in the order of the forms. */
+/** Names of the banks and payment apps for withdrawals by code, in the order of the forms. */
 const names: Record<string, string> = {
   ALIPAY: '支付宝',
   WECHAT: '微信',
@@ -21,12 +21,12 @@ const names: Record<string, string> = {
   CITIC: '中信银行',
 }
 
-/** Alipay and WeChat; any other account is a bank card. */
+/** Returns whether the account belongs to a payment app. All other accounts are bank cards. */
 export const isApp = (code: string) => code === 'ALIPAY' || code === 'WECHAT'
 
 export const bankCodes = Object.keys(names).filter((code) => !isApp(code))
 
-/** Top-ups name their channel in small letters; "jssdk" is a payment inside WeChat's own browser. */
+/** Returns the name for a code. Top-ups have it in lower case. "jssdk" is a payment in WeChat's built-in browser. */
 export const bankName = (code = '') => (code === 'jssdk' ? '微信公众平台' : (names[code.toUpperCase()] ?? ''))
 
 export const accountName = (code: string) => bankName(code) + (isApp(code) ? '账户' : '')
@@ -36,10 +36,10 @@ export const bankLogo = (code: string) => `/static/images/bank/${code}.svg`
 export const cardTypeName = ({ bankCode, cardType }: Pick<PayoutAccount, 'bankCode' | 'cardType'>) =>
   isApp(bankCode) ? '' : (['储蓄卡', '信用卡'][cardType] ?? '')
 
-/** The last four characters of a number that may be written in groups. */
+/** Returns the last four digits of a number, which may contain spaces. */
 export const lastFour = (account: string) => account.replace(/\s/g, '').slice(-4)
 
-/** Alipay knows its users by their phone number or their mailbox. */
+/** Returns the rule for an Alipay account, which is a phone number or an e-mail address. */
 export const alipayRule = ({ cardCode }: Pick<FilledAccount, 'cardCode'>): ValidationRule => ({
   name: 'cardCode',
   type: cardCode.includes('@') ? 'email' : 'phone',
@@ -61,5 +61,5 @@ const cardRules: ValidationRule[] = [
   { name: 'mobile', type: 'regex', regex: /^1[345789]\d{9}$/, required: true, errmsg: '请填写正确手机号' },
 ]
 
-/** Rules that an account has to pass before it is saved. */
+/** Returns the validation rules for an account. */
 export const accountRules = (account: FilledAccount) => (isApp(account.bankCode) ? appRules(account) : cardRules)

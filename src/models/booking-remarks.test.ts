@@ -13,10 +13,10 @@ const options = {
 }
 
 test.each([
-  ['untouched sections stand at their first option', {}, { keyhandovertype: 1, keyreturntype: 5, watertype: -1 }],
-  ['a choice that was given back stays empty', { keyhandovertype: -1 }, { keyhandovertype: -1 }],
+  ['a section without a choice uses its first option', {}, { keyhandovertype: 1, keyreturntype: 5, watertype: -1 }],
+  ['a cleared choice stays empty', { keyhandovertype: -1 }, { keyhandovertype: -1 }],
   [
-    'words go along with "其他"',
+    'the text for "其他" is kept',
     { keyhandovertype: OTHER, otherkeyhandover: '打电话' },
     { keyhandovertype: OTHER, otherkeyhandover: '打电话' },
   ],
@@ -24,14 +24,14 @@ test.each([
   expect(finishedRemarks(remarksForm(filled), options)).toMatchObject(expected)
 })
 
-test('words for another choice are left out, and what else a booking holds', () => {
+test('the text for "其他" is dropped with another choice, and so are other fields of the booking', () => {
   const booking = { keyhandovertype: 1, otherkeyhandover: '打电话', servicedate: '2099-05-01' }
   const remarks = finishedRemarks(remarksForm(booking), options)
   expect(Object.keys(remarks)).not.toContain('otherkeyhandover')
   expect(Object.keys(remarks)).not.toContain('servicedate')
 })
 
-test('notes can be changed until the sitter is at the door, those of the keys also while one is looked for', () => {
+test('notes can be changed until the sitter arrives, notes about keys also while the platform looks for a sitter', () => {
   const states = Object.values(OrderState)
   expect(states.filter((state) => takesNotes({ state }))).toEqual([1, 2, 3, 4])
   expect(states.filter((state) => takesNotes({ state }, true))).toEqual([1, 2, 3, 4, 12, 13])

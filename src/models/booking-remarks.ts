@@ -1,24 +1,24 @@
 import { ServiceRemarks, type RemarkOptions } from '@/types/booking'
 import { OrderState, type ServiceOrder } from '@/types/order'
 
-/** The id of the option "其他", for which the user writes something. */
+/** Id of the option "其他" (other), which has a text field. */
 export const OTHER = 9
 
-/** The names of the remarks that are numbers, or texts. */
+/** The names of all remarks of a type, number or string. */
 type Remark<Kind> = {
   [Name in keyof ServiceRemarks]-?: ServiceRemarks[Name] extends Kind | undefined ? Name : never
 }[keyof ServiceRemarks]
 
 export interface RemarkSection {
-  /** The name of its options in the server's answer. */
+  /** The name of the section's options in the response. */
   name: keyof RemarkOptions
   title: string
-  /** The remarks that hold the chosen option, and what belongs to it. */
+  /** The field for the chosen option, followed by optional fields for the section's other inputs. */
   choice: Remark<number>
   other?: { field: Remark<string>; title: string }
   amount?: { field: Remark<string>; title: string }
   pictures?: Remark<string>
-  /** Asks for door codes and where the key lies as well. */
+  /** The section has a field for door codes and the place of the key. */
   hasDetails?: boolean
 }
 
@@ -29,7 +29,7 @@ const handover: RemarkSection = {
   other: { field: 'otherkeyhandover', title: '其他钥匙交接方式' },
 }
 
-/** The remarks of an order are changed on two pages: the keys on one, all others on the other. */
+/** An order's remarks are edited on two pages, one for the keys and one for everything else. */
 export const keySections: RemarkSection[] = [{ ...handover, title: '钥匙交接方式', hasDetails: true }]
 export const noteSections: RemarkSection[] = [
   handover,
@@ -55,24 +55,27 @@ export const noteSections: RemarkSection[] = [
   },
 ]
 
-/** The remarks of an order can be changed until the sitter is at the door, its keys also while one is looked for. */
+/**
+ * Returns whether the remarks of an order can be changed: until the sitter arrives. The key details can also be changed
+ * while the platform looks for a sitter.
+ */
 export const takesNotes = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
   state <= OrderState.OnTheWay || (ofKeys && (state === OrderState.Assigned || state === OrderState.WaitingForSitter))
 
-/** How the keys of an order come and go: "其他" says less than the user's own words for it. */
+/** Returns how the keys are handed over and returned. The user's own text replaces "其他". */
 export const keyWays = (order: ServiceOrder) => ({
   handover: (order.keyhandovertype === OTHER && order.otherkeyhandover?.trim()) || order.keyhandovertypetxt,
   giveBack: (order.keyreturntype === OTHER && order.otherkeyreturn?.trim()) || order.keyreturntypetxt,
 })
 
-/** The sections of a new booking, whose remarks stand on one page. */
+/** The sections for a new booking, which has all remarks on one page. */
 export const remarkSections: RemarkSection[] = [{ ...handover, hasDetails: true }, ...noteSections.slice(1)]
 
-/** The remarks as they are filled in: a choice is missing as long as the user hasn't touched it. */
+/** The remarks while the user edits them. A choice is missing until the user has changed it. */
 export type RemarksForm = Omit<Required<ServiceRemarks>, RemarkSection['choice']> &
   Partial<Pick<ServiceRemarks, RemarkSection['choice']>>
 
-/** The form for these remarks. Other fields of a booking or an order are left out. */
+/** Returns the form for these remarks. Other fields of the booking or order are dropped. */
 export function remarksForm(remarks: Partial<ServiceRemarks> = {}): RemarksForm {
   const form: Partial<ServiceRemarks> = ServiceRemarks.read(remarks) ?? ServiceRemarks.none()
   for (const { choice, other } of remarkSections) {
@@ -82,11 +85,11 @@ export function remarksForm(remarks: Partial<ServiceRemarks> = {}): RemarksForm 
   return form as RemarksForm
 }
 
-/** An untouched section stands at its first option. */
+/** Returns the chosen option of a section, or its first option if the user hasn't chosen one. */
 export const chosenOption = (form: RemarksForm, { name, choice }: RemarkSection, options: RemarkOptions): number =>
   form[choice] ?? options[name][0]?.id ?? -1
 
-/** The remarks as the booking takes them: the words of a choice go along only where it is "其他". */
+/** Returns the remarks for the request. The user's own text for a choice is only included for "其他". */
 export function finishedRemarks(form: RemarksForm, options: RemarkOptions): ServiceRemarks {
   const remarks: Partial<ServiceRemarks> = { ...form }
   for (const section of remarkSections) {

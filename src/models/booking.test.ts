@@ -25,10 +25,10 @@ test.each([
   [1, '', '1998-12-05'],
   [3, '', ',,'],
   [2, '2026-12-30,2026-12-31', '2026-12-30,2026-12-31'],
-])('a price for %i days asks with %j as %j', (days, dates, servicedate) => {
+])('the price for %i days with the dates %j is requested for %j', (days, dates, servicedate) => {
   const form = { ...emptyVisits(draft, 1), days, dates }
   expect(quoteRequest(draft, form, place, none).servicedate).toBe(servicedate)
-  // Pieces of a card have no dates, and are counted the same way.
+  // Cards have no dates. Their number is sent the same way.
   expect(quoteRequest({ ...draft, yearcard: 2 }, form, place, none).servicedate).toBe(servicedate)
 })
 
@@ -38,12 +38,12 @@ test.each([
   ['x', 1],
   [undefined, 1],
   [2, 2],
-])('a draft of %j visits a day, as an address may say it, has %i times', (doorfrequencyNum, times) => {
+])('a draft with %j visits per day has %i times', (doorfrequencyNum, times) => {
   const odd = { ...draft, doorfrequency: 1, doorfrequencyNum } as BookingDraft
   expect(emptyVisits(odd, 1).times).toHaveLength(times)
 })
 
-test('an order says when, for whom and how the sitter gets in', () => {
+test('the request for an order has the times, pets and key details', () => {
   const form = {
     ...emptyVisits(draft, 2),
     pets: [4, 5],
@@ -69,7 +69,7 @@ test.each<[Partial<Discounts>, object]>([
     { card: 'annual', isUrgentFree: true },
     { yearcard: 1, numcard: '', isyearcard: 1 },
   ],
-  // Free urgent booking belongs to the annual card, and goes with it.
+  // The free urgent booking is only valid with the annual card.
   [
     { card: 'count', countCards: [101], isUrgentFree: true },
     { yearcard: '', numcard: '101', isyearcard: 0 },
@@ -82,7 +82,7 @@ test.each<[Partial<Discounts>, object]>([
   expect(discountFields({ ...noDiscounts(), ...chosen }, { id: 1 })).toMatchObject(sent)
 })
 
-test('the lines of a price leave out what costs nothing, and add up over an order of several', () => {
+test('price lines sum up all details and leave out amounts of zero', () => {
   const details = [
     { serviceprice: '58.00', discount_price: '5.80' },
     { serviceprice: '42.50', holidayprice: '0.00' },
@@ -99,10 +99,7 @@ test.each([
   ['annual', '0', true, true],
   ['annual', undefined, false, false],
   ['count', '20.00', false, false],
-] as const)(
-  'with card %s, fee %s and the switch %s free urgent booking is offered: %s',
-  (card, fee, isOn, isOffered) => {
-    const discounts = { ...noDiscounts(), card, isUrgentFree: isOn }
-    expect(offersFreeUrgent([{ serviceurgentprice: fee }], discounts)).toBe(isOffered)
-  },
-)
+] as const)('card %s, fee %s, switched on %s: a free urgent booking is offered %s', (card, fee, isOn, isOffered) => {
+  const discounts = { ...noDiscounts(), card, isUrgentFree: isOn }
+  expect(offersFreeUrgent([{ serviceurgentprice: fee }], discounts)).toBe(isOffered)
+})

@@ -21,23 +21,23 @@ import { CardKind, type AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
-/** The variant of a service that the user has chosen, and how often. */
+/** The variant of a service that the user has chosen, with the number of days and visits. */
 interface Chosen {
   sku: ServiceSku | undefined
-  /** The price of one day; none until the server has told it. */
+  /** The price of one day; `undefined` until the server has sent it. */
   price: string | undefined
   days: number
   visits: number
 }
 
-/** The booked service as a line of goods. */
+/** Returns the booked service in the form of an order line. */
 export const goodsOf = ({ thumb, title, sku }: NonNullable<Appointment['orderData']['products']>) => ({
   image: thumb,
   title,
   difference: sku?.difference?.join('，'),
 })
 
-/** Hands a chosen service to the booking pages. */
+/** Returns the draft of a booking for the chosen service. */
 export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visits }: Chosen): BookingDraft {
   const isSpecified = goods.spec_type === 1
   return {
@@ -65,7 +65,7 @@ export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visi
   }
 }
 
-/** A sitter's own service is booked for any number of pets and days, without the extras of the platform's services. */
+/** The settings for bookings of a sitter's own service: any number of pets and days, and no extras. */
 export const asItStands = {
   category: 0,
   morepet: 1,
@@ -75,7 +75,7 @@ export const asItStands = {
   yearcard: CardKind.None,
 }
 
-/** Hands a chosen service to the page that adds it to one of the user's orders. */
+/** Returns the draft for adding the chosen service to an existing order. */
 export function additionalDraft(goods: ServiceGoods, chosen: Chosen): AdditionalDraft {
   const {
     doorfrequency: _d,
@@ -87,13 +87,13 @@ export function additionalDraft(goods: ServiceGoods, chosen: Chosen): Additional
   return { ...draft, additionalservicesid: goods.additionalservicesid }
 }
 
-/** Annual and count cards are bought with the same form; only services have visits. */
+/** Returns whether the draft is for a card. Cards use the booking form as well, but have no visits. */
 export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== CardKind.None
 
-/** Sitters come from 6 to 22 o'clock, in windows of two hours. */
+/** Sitters work from 6 to 22 o'clock, in time slots of two hours. */
 const MOST_VISITS = 8
 
-/** How many visits a day the user picks a time for. */
+/** Returns the number of visits per day, for which the user chooses times. */
 export const visitsADay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
   doorfrequency === 1 && doorfrequencyNum > 0 ? Math.min(Math.ceil(doorfrequencyNum), MOST_VISITS) : 1
 
@@ -118,7 +118,7 @@ export const noDiscounts = (): Discounts => ({
   isUrgentFree: false,
 })
 
-/** The user's discounts as the server takes them. */
+/** Returns the request fields for the user's discounts. */
 export const discountFields = (
   { card, countCards, credits, coupons, isUrgentFree }: Discounts,
   annualCard: Partial<AnnualCard>,
@@ -130,7 +130,7 @@ export const discountFields = (
   couponid: coupons.join(','),
 })
 
-/** Until dates are chosen the server counts the days: one date that has passed, or empty ones. */
+/** Returns the chosen dates. Without dates, the server needs one past date or several empty ones to count the days. */
 const datesOrDays = ({ dates, days }: VisitForm) => dates || (days === 1 ? '1998-12-05' : ','.repeat(days - 1))
 
 export const orderLines = (
@@ -138,7 +138,7 @@ export const orderLines = (
   { days, petnum }: Pick<VisitForm, 'days' | 'petnum'>,
 ): OrderLines['lists'] => [{ products: [{ goods_id, number: days, sku_id: sku_id || '', petnum: petnum || '' }] }]
 
-/** The place of the visits. The address counts, 0 while there is none. */
+/** The place of the visits. `address_id` takes precedence; it is 0 until an address is chosen. */
 export interface VisitPlace {
   cityid: number | ''
   address_id: number
@@ -160,7 +160,7 @@ export const quoteRequest = (
   ...discounts,
 })
 
-/** The whole booking. Fields that the form doesn't have stay empty. */
+/** Returns the request that creates the order. Fields that aren't in the form stay empty. */
 export const orderRequest = (
   quote: QuoteRequest,
   form: VisitForm,
@@ -203,7 +203,7 @@ export const courierOrderRequest = (
   ...form.remarks,
 })
 
-/** The sum of a quote. For one booking the server writes it into the line, for the cart into `priceList`. */
+/** Returns the price of a quote. The total of a single booking is in `list`, the total of the cart in `priceList`. */
 export function bookingPrice({ list: details, priceList }: PriceQuote, { isCart = false } = {}): BookingPrice {
   const total = (!isCart && details[0]?.price) || priceList.price_total
   if (!total) throw new Error('The answer has no price')
@@ -222,10 +222,10 @@ const priceLabels: Record<Amount, string> = {
   orderrefundtempprice: '待使用服务抵扣金额',
   holidayprice: '节假日价格',
 }
-/** Amounts that are taken off the price. */
+/** Amounts that reduce the price. */
 const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
 
-/** The parts of the price, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
+/** Returns the parts of the price, summed up over all lines. `withUrgent` includes an urgent fee of zero. */
 export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}) =>
   (Object.keys(priceLabels) as Amount[]).flatMap((name) => {
     const amount = bcsum(details.map((detail) => detail[name]))
@@ -237,13 +237,13 @@ export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false
 /** The surcharge for a visit on the same day, in yuan. */
 export const URGENT_FEE = 20
 
-/** Whether the annual card's free urgent booking has something to spare, or spares it already. */
+/** Returns whether the user can switch the annual card's free urgent booking: it waives the fee, or would do so. */
 export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrgentFree }: Discounts): boolean {
   const fee = bcsum(details.map(({ serviceurgentprice }) => serviceurgentprice))
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }
 
-/** The form as it was filled in for an item of the cart. `offeredServices` are the services that can be added to it now. */
+/** Returns the form for editing a cart item. `offeredServices` are the currently available additional services. */
 export function visitsOf({ number, petnum, orderdata }: CartItem, offeredServices: AddedOffer[]): VisitForm {
   const { doordeliverytime, deliverydoortime, servicemode, goodsaddedidArr = [] } = orderdata
   const pets = orderdata.pet_id.split(',').filter(Boolean).map(Number)

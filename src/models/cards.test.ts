@@ -22,20 +22,20 @@ const line: PaidLine = { sku_id: 5, petnum: 1, days: 3, visitsADay: 2 }
 const reasons = (lines: PaidLine[], mode: PackMode, level?: number, changed?: Partial<CountCard>) =>
   cardPack({ countCards: [card(101, changed)], credits: [credit(1)] }, lines, { level, mode })
 
-describe('a card that can pay', () => {
+describe('a card', () => {
   test.each<[string, Partial<PaidLine>, Partial<CountCard>, string | undefined]>([
-    ['has just enough visits', {}, {}, undefined],
-    ['has one too few', {}, { num: 5 }, '剩余次数不足'],
-    ['is for as many pets', { petnum: 3 }, {}, '宠物数量不符合'],
-    ['is of the city', { petnum: 3 }, { level: 2 }, '当前城市不可选'],
-    // Variant 12 isn't covered, although "112,5" contains its digits.
-    ['covers the very variant', { sku_id: 12 }, { level: 2 }, '未购买对应服务'],
-    ['covers one at all', { sku_id: 0 }, { goods_sku_id: [0] }, '未购买对应服务'],
+    ['can pay with just enough visits', {}, {}, undefined],
+    ['can’t pay with one visit too few', {}, { num: 5 }, '剩余次数不足'],
+    ['can’t pay for more pets than it covers', { petnum: 3 }, {}, '宠物数量不符合'],
+    ['can’t pay in a city of another level', { petnum: 3 }, { level: 2 }, '当前城市不可选'],
+    // Variant 12 isn't covered by "112,5".
+    ['can’t pay for another variant', { sku_id: 12 }, { level: 2 }, '未购买对应服务'],
+    ['can’t pay for a service without variants', { sku_id: 0 }, { goods_sku_id: [0] }, '未购买对应服务'],
   ])('%s', (_, booked, changed, reason) => {
     expect(reasons([{ ...line, ...booked }], 'order', 1, changed).countCards[0]?.reason).toBe(reason)
   })
 
-  test('is judged in the cart by the last line that it covers', () => {
+  test('pays for the last line of the cart that it covers', () => {
     const other = { ...line, sku_id: 7 }
     const many = { ...line, sku_id: 112, petnum: 3 }
     expect(reasons([many, line, other], 'cart', 1).countCards[0]).toMatchObject({ reason: undefined, line })
@@ -44,7 +44,7 @@ describe('a card that can pay', () => {
     expect(reasons([other], 'cart', 2).credits[0]?.reason).toBe('未购买对应服务')
   })
 
-  test('is refused for no city while the city is not known, and is gone once it was refunded', () => {
+  test('is accepted while the city is unknown, and is not listed after a refund', () => {
     expect(reasons([line], 'order').countCards[0]?.reason).toBeUndefined()
     const credits = [credit(1, { successfailure: 1 }), credit(2, { successfailure: 2 }), credit(3)]
     const pack = cardPack({ countCards: [], credits }, [line], { level: 1, mode: 'order' })
@@ -56,7 +56,7 @@ describe('the choice', () => {
   const open: PackChoice = { card: 'open', countCards: [], credits: [] }
   const order = (visits: number) => ({ visits, mode: 'order' as const })
 
-  /** Ticks credits one after the other until one is refused. */
+  /** Selects credits one after the other until one is refused. */
   function ticked(from: PackChoice, visits: number) {
     let choice = from
     for (let id = 1; id < 9; id++) {
@@ -67,19 +67,19 @@ describe('the choice', () => {
     return choice.credits
   }
 
-  test('has a credit for each visit, or one less beside a count card', () => {
+  test('has a credit for each visit, or one less with a count card', () => {
     expect(ticked(open, 3)).toEqual([1, 2, 3])
     expect(ticked(chooseCountCard(open, card(101), 3)!, 3)).toEqual([1, 2])
   })
 
-  test('has one credit for one visit, which another one replaces', () => {
+  test('replaces the credit of a single visit', () => {
     const one = tickCredit(chooseCountCard(open, card(101), 1)!, credit(1), order(1))!
     expect(one).toMatchObject({ card: 'none', countCards: [], credits: [1] })
     expect(tickCredit(one, credit(1), order(1))?.credits).toEqual([1])
     expect(tickCredit(one, credit(2), order(1))?.credits).toEqual([2])
   })
 
-  test('has a count card beside credits only where they leave it a visit', () => {
+  test('accepts a count card only if the credits leave a visit unpaid', () => {
     const credits = { ...open, card: 'none' as const, credits: [1, 2] }
     expect(chooseCountCard(credits, card(101), 2)).toBeUndefined()
     const both = chooseCountCard(credits, card(101), 3)!
@@ -89,7 +89,7 @@ describe('the choice', () => {
     expect(chooseOnly(chooseOnly(both, 'annual'), 'annual').card).toBe('none')
   })
 
-  test('has one count card for each service of the cart, beside a credit', () => {
+  test('has one count card for each service in the cart, and a credit', () => {
     const cards = [card(101), card(102), card(103, { goods_id: 2 })]
     const { countCards: offers } = cardPack({ countCards: cards, credits: [] }, [line], { level: 1, mode: 'cart' })
     const tick = (choice: PackChoice, at: number) => tickCountCard(choice, cards[at]!, offers)
@@ -99,7 +99,7 @@ describe('the choice', () => {
     expect(tick(tick(two, 1), 2)).toMatchObject({ card: 'none', countCards: [] })
   })
 
-  test('loses what can no longer pay, and the free urgent booking with the annual card', () => {
+  test('loses cards that can no longer pay, and the free urgent booking together with the annual card', () => {
     const pack = reasons([line], 'order', 2)
     const chosen = { ...noDiscounts(), card: 'count' as const, countCards: [101], credits: [1], coupons: [9] }
     expect(withPack(chosen, chosen, pack)).toEqual({ ...noDiscounts(), card: 'none', coupons: [9] })

@@ -2,7 +2,7 @@ import type { Discounts } from '@/types/booking'
 import { CreditRefund, type CountCard, type ServiceCredit } from '@/types/cards'
 import { noDiscounts } from './booking'
 
-/** A booking, or a line of the cart, that cards and credits can pay for. */
+/** A booking or a line of the cart that can be paid with cards and credits. */
 export interface PaidLine {
   sku_id: number | '' | undefined
   petnum: number
@@ -10,18 +10,18 @@ export interface PaidLine {
   visitsADay: number
 }
 
-/** Cards pay for one booking, or for all lines of the cart. */
+/** Whether the cards pay for one booking or for the lines of the cart. */
 export type PackMode = 'order' | 'cart'
 
 type CardEligibilityReason =
   '未购买对应服务' | '当前城市不可选' | '宠物数量不符合' | `宠物数量不符合，选择了${number}只` | '剩余次数不足'
 
-/** A card or credit, and whether it can pay. */
+/** A card or credit, and whether it can be used. */
 export interface Offer<Record> {
   record: Record
-  /** Why it can't pay. */
+  /** Why it can't be used. */
   reason?: CardEligibilityReason
-  /** The line that it pays. */
+  /** The line that it pays for. */
   line?: PaidLine
 }
 
@@ -32,7 +32,7 @@ export interface CardPack {
 
 const visitsOf = ({ days, visitsADay }: PaidLine) => days * visitsADay
 
-/** If a card covers several lines, it pays for the last one. */
+/** Returns the line that a card pays for. If it covers several lines, it pays for the last one. */
 const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>
   lines.findLast(({ sku_id }) => sku_id && goods_sku_id.includes(sku_id))
 
@@ -48,11 +48,11 @@ const offer = <Record extends CountCard | ServiceCredit>(
   return { record, line, reason: refusalOf(line) }
 }
 
-/** Whether the credit is neither refunded nor about to be. */
+/** Returns whether the credit is neither refunded nor being refunded. */
 const isKept = ({ successfailure }: ServiceCredit) =>
   successfailure !== CreditRefund.Done && successfailure !== CreditRefund.Running
 
-/** Which of the user's cards can pay for the lines. `level` is that of the address's city, none while it isn't known. */
+/** Returns the user's cards and whether they can be used. `level` is the level of the city, if it is known. */
 export const cardPack = (
   { countCards, credits }: { countCards: CountCard[]; credits: ServiceCredit[] },
   lines: PaidLine[],
@@ -68,16 +68,16 @@ export const cardPack = (
   credits: credits.filter(isKept).map((credit) => offer(credit, lines, level, () => undefined)),
 })
 
-/** The choice in the card pack. With "none" there can still be credits. */
+/** The user's choice of cards and credits. Credits can also be chosen if `card` is "none". */
 export interface PackChoice extends Pick<Discounts, 'card' | 'countCards' | 'credits'> {
-  /** A count card was chosen before the credits, which leave it one visit. */
+  /** A count card was chosen before the credits, so the credits leave one visit for it. */
   hadCard?: boolean
 }
 
-/** How many visits there are to pay. The cart's lines are paid one by one. */
+/** Returns the number of visits to pay for. In the cart, every credit pays for one line. */
 export const visitsToPay = (lines: PaidLine[], mode: PackMode) => (mode === 'cart' ? 1 : visitsOf(lines[0]!))
 
-/** The annual card or nothing, in the place of all that was chosen. The annual card goes with a second tap. */
+/** Replaces the whole choice by the annual card or by no card. Choosing the annual card again removes it. */
 export const chooseOnly = ({ card }: PackChoice, kind: 'annual' | 'none'): PackChoice => ({
   card: card === kind ? 'none' : kind,
   countCards: [],
@@ -86,14 +86,14 @@ export const chooseOnly = ({ card }: PackChoice, kind: 'annual' | 'none'): PackC
 
 const without = (ids: number[], id: number) => ids.filter((other) => other !== id)
 
-/** Nothing when the credits pay for all visits already. */
+/** Adds or removes a count card. Returns `undefined` if the credits already pay for all visits. */
 export function chooseCountCard(choice: PackChoice, { id }: CountCard, visits: number): PackChoice | undefined {
   if (choice.countCards.includes(id)) return { card: 'none', countCards: [], credits: choice.credits }
   if (visits <= choice.credits.length) return undefined
   return { card: 'count', countCards: [id], credits: choice.credits }
 }
 
-/** In the cart several cards pay, one for each service. */
+/** Adds or removes a count card in the cart, where one card can be used for each service. */
 export function tickCountCard(choice: PackChoice, { id, goods_id }: CountCard, offers: Offer<CountCard>[]): PackChoice {
   const ofService = offers.filter(({ record }) => record.goods_id === goods_id).map(({ record }) => record.id)
   const ofOthers = choice.countCards.filter((other) => !ofService.includes(other))
@@ -101,7 +101,7 @@ export function tickCountCard(choice: PackChoice, { id, goods_id }: CountCard, o
   return { card: countCards.length ? 'count' : 'none', countCards, credits: choice.credits }
 }
 
-/** Nothing when there is no visit left that the credit could pay. */
+/** Adds or removes a credit. Returns `undefined` if there is no unpaid visit left for it. */
 export function tickCredit(
   choice: PackChoice,
   { id }: ServiceCredit,
@@ -111,7 +111,7 @@ export function tickCredit(
   const hadCard = choice.hadCard || choice.card === 'count'
   const countCards = mode === 'cart' ? choice.countCards : []
   const changed = { card: countCards.length ? ('count' as const) : ('none' as const), countCards, hadCard }
-  // For a single visit one credit takes the place of the other.
+  // A single visit has one credit, which is replaced.
   if (visits === 1) return { ...changed, credits: [id] }
   if (credits.includes(id)) return { ...changed, credits: without(credits, id) }
   return credits.length < (hadCard ? visits - 1 : visits) ? { ...changed, credits: [...credits, id] } : undefined
@@ -120,7 +120,7 @@ export function tickCredit(
 const usableIds = <Record extends { id: number }>(offers: Offer<Record>[], ids: number[]) =>
   offers.filter(({ record, reason }) => !reason && ids.includes(record.id)).map(({ record }) => record.id)
 
-/** The discounts without the cards and credits that can't pay, and in the order of the pack. */
+/** Returns the discounts for a choice, without the cards and credits that can't be used, in the order of the pack. */
 export function withPack(discounts: Discounts, choice: PackChoice, pack: CardPack): Discounts {
   const countCards = usableIds(pack.countCards, choice.countCards)
   return {
@@ -132,7 +132,7 @@ export function withPack(discounts: Discounts, choice: PackChoice, pack: CardPac
   }
 }
 
-/** Other days have another price, so the user chooses the discounts anew. */
+/** Returns the discounts after a change of the days. The price has changed, so the user has to choose again. */
 export const afterNewDays = (): Discounts => ({ ...noDiscounts(), card: 'none' })
 export const afterNewPets = (discounts: Discounts): Discounts => ({
   ...discounts,

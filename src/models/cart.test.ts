@@ -8,7 +8,7 @@ const product = (id: number, sku_id?: number) => ({
   number: 3,
   petnum: 2,
   spec_type: sku_id ? 1 : 0,
-  // A service with one price may still come with a variant.
+  // The server may send a variant for a service with one price, too.
   sku: sku_id ? { id: sku_id, difference: [], price: '10.00' } : { id: 9, difference: [], price: '' },
 })
 const groups = [
@@ -23,7 +23,7 @@ const groups = [
   { sub_price: '20.00', products: [product(2)], orderdata: [{ goods_id: 2, doortime: '06:00-08:00,20:00-22:00' }] },
 ] as unknown as CheckoutGroup[]
 
-test('the prices of the items are told for each service', () => {
+test('prices are summed up for each service', () => {
   const details = ['10.00', '20.50', '5.00'].map((price): PriceDetail => ({
     ...PriceDetail.none(),
     price,
@@ -37,7 +37,7 @@ test('the prices of the items are told for each service', () => {
   expect(groupPrices(groups).map(({ price }) => price)).toEqual(['90.00', '20.00'])
 })
 
-test('cards pay for the visits of each booking', () => {
+test('paid lines have the visits of their bookings', () => {
   expect(paidLines(groups)).toEqual([
     { sku_id: 101, petnum: 2, days: 3, visitsADay: 1 },
     { sku_id: 102, petnum: 2, days: 3, visitsADay: 2 },

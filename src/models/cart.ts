@@ -7,7 +7,7 @@ import type { PaidLine } from './cards'
 export const isSameItem = (one: CartLine, other: CartLine) =>
   one.goods_id === other.goods_id && (one.sku_id || 0) === (other.sku_id || 0)
 
-/** One group for each service, in the order in which the services came. */
+/** Returns one group for each service, in the order of the items. */
 export function groupItems(items: CartItem[]): CartGroup[] {
   const groups = new Map<number, CartItem[]>()
   for (const item of items) groups.set(item.goods_id, [...(groups.get(item.goods_id) ?? []), item])
@@ -17,7 +17,7 @@ export function groupItems(items: CartItem[]): CartGroup[] {
   })
 }
 
-/** Another variant of a ticked service unticks it: the group is chosen anew. */
+/** Adds an item, or replaces it. The other items of the same service are deselected. */
 export const withAdded = (items: CartItem[], added: CartItem): CartItem[] => [
   ...items
     .filter((item) => !isSameItem(item, added))
@@ -34,20 +34,20 @@ export const without = (items: CartItem[], gone: CartLine[]) =>
 export const sumOf = (items: CartItem[]) => bcsum(items.map(({ sum }) => sum))
 export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days + item.number, 0)
 
-/** How many items are booked for a time that has passed. */
+/** Returns the number of items whose visit times have passed. */
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
 
-/** The chosen variant; nothing for a service with one price. */
+/** Returns the chosen variant, or `undefined` for a service with one price. */
 const skuOf = ({ spec_type, sku }: CheckoutProduct) => (spec_type === 0 ? undefined : sku)
 
-/** The booking of an item in the checkout. */
+/** Returns the booking of an item in the checkout. */
 export function bookingOf(product: CheckoutProduct, { orderdata }: CheckoutGroup) {
   const sku = skuOf(product)
   return orderdata.find(({ goods_id, sku_id }) => (sku ? sku_id === sku.id : goods_id === product.id))
 }
 
-/** The lines that cards can pay for. */
+/** Returns the lines that can be paid with cards. */
 export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
   groups.flatMap((group) =>
     group.products.map((product) => ({
@@ -61,8 +61,8 @@ export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
 const total = (details: PriceDetail[], field: 'price' | 'order_price') => bcsum(details.map((detail) => detail[field]))
 
 /**
- * What each service costs, now and before cards and coupons, and a day of each of its items. The server prices the items
- * one by one.
+ * Returns the price of each service, its price before cards and coupons, and the price of one day for each item.
+ * `details` has one entry for each item.
  */
 export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []) {
   let priced = 0

@@ -7,10 +7,10 @@ export interface ServiceGroup {
   childlist: ServiceGoodsRow[]
 }
 
-/** The category that stands before the server's own, with the most popular services. */
+/** An additional first category with the most popular services. */
 export const hotCategory: ServiceCategory = { id: 0, name: '热门', childlist: [{ id: 0, name: '热门服务' }] }
 
-/** Puts each service below its subcategory. A service without one isn't shown. */
+/** Groups the services by subcategory. Services without one are left out. */
 export function groupServices({ id, childlist }: ServiceCategory, rows: ServiceGoodsRow[]): ServiceGroup[] {
   return childlist.map((group) => ({
     ...group,
@@ -18,7 +18,7 @@ export function groupServices({ id, childlist }: ServiceCategory, rows: ServiceG
   }))
 }
 
-/** The lines of the ticker: who has booked what, then the platform's notices. */
+/** Returns the lines of the ticker: recent orders, then the platform's notices. */
 export const tickerLines = ({ IndexOrderInfo, notice }: HomeIndexData): string[] => [
   ...IndexOrderInfo.map(({ user, goods }) => `${user.nickname}下单了${goods.at(-1)?.title ?? ''}`),
   ...notice.map(({ desc }) => desc),

@@ -14,6 +14,6 @@ test.each<[CardTarget | undefined, Partial<OrderCardBody>]>([
   ['order', { type: 'ordermodifiedservicetouser', isComment: 2 }],
   ['look', { type: 'commentToCourier' }],
   ['order', { type: 'refuseServiceDateToCourier' }],
-])('a card leads to %s: %o', (target, card) => {
+])('a card opens %s: %o', (target, card) => {
   expect(cardTarget({ content, order_id: 1, ...card } as OrderCardBody)).toBe(target)
 })

@@ -2,8 +2,8 @@ import type { OrderCardBody } from '@/types/chat'
 import { OrderState } from '@/types/order'
 
 /**
- * What a card of an order in a chat leads to: the user's comment to write or to read, the sitter's proposal of
- * other times, the order, or first the question whether the service is done.
+ * What an order card in a chat opens: the form for the review, the question whether the service is done ("confirm"),
+ * the user's review ("look"), the sitter's proposal of other times, or the order.
  */
 export type CardTarget = 'comment' | 'confirm' | 'look' | 'times' | 'order'
 

@@ -15,7 +15,7 @@ const say = (to_id: number, minute: number, text: string) => ({
 const remind = (type: 1 | 2, msglist: ReminderChat['msglist']) =>
   wechatReminder({ msglist, user_id: ME, service_id: PARTNER, type }).data
 
-test('quotes what each side has said last', () => {
+test('quotes the last message of each side', () => {
   const { wechat, miniprograms } = remind(1, [
     say(PARTNER, 1, '在吗'),
     say(ME, 2, '在的'),
@@ -30,13 +30,13 @@ test('quotes what each side has said last', () => {
   expect(miniprograms).toMatchObject({ thing1: '明天几点到？', VarDate: '2026-12-25 10:03:00', thing3: '在的' })
 })
 
-test('leaves empty what nobody has said, and names a picture', () => {
+test('leaves missing messages empty, and describes a picture', () => {
   const picture = { to_id: ME, createtime: at(1), message: { type: 'img', content: { url: '/a.png' } } as const }
   expect(remind(1, [picture]).miniprograms).toMatchObject({ thing1: '', VarDate: '', thing3: '图片消息' })
   expect(remind(1, []).wechat).toMatchObject({ keyword2: '', keyword3: '', keyword4: '' })
 })
 
-test('passes over what nobody has said in person', () => {
+test('skips automatic messages and reminder cards', () => {
   const automatic = '由于长时间没有收到您的回复，本次会话已结束'
   const card = {
     ...say(PARTNER, 3, ''),

@@ -5,9 +5,9 @@ export interface ReminderChat {
   /** Oldest first. */
   msglist: Pick<ChatMessage, 'to_id' | 'message' | 'createtime'>[]
   user_id: number
-  /** The silent partner. */
+  /** The partner who doesn't answer. */
   service_id: number
-  /** 1 is a chat between users, 2 customer service. */
+  /** 1 for a chat between users, 2 for customer service. */
   type: 1 | 2
 }
 
@@ -15,13 +15,13 @@ type Message = ReminderChat['msglist'][number]
 
 const AUTOMATIC = '由于长时间没有收到您的回复'
 
-// Some kinds of messages have no text, such as voices, and are quoted without one.
+// Some messages have no text, such as voice messages.
 function textOf({ message }: Message): string | undefined {
   if (message.type === 'img') return '图片消息'
   return (message.content as { text?: string } | undefined)?.text
 }
 
-/** Quotes what each side has said last. */
+/** Returns the text and time of a message. */
 function quote(message: Message | undefined) {
   if (!message) return { text: '', time: '' }
   return { text: textOf(message), time: platformTime(message.createtime) }
@@ -30,7 +30,7 @@ function quote(message: Message | undefined) {
 export function wechatReminder({ msglist, user_id, service_id, type }: ReminderChat): WechatReminder {
   const isAutomatic = (message: Message) => type === 2 && !!textOf(message)?.includes(AUTOMATIC)
   const ownQuote = quote(
-    // The cards of earlier reminders stand in the chat too, but the user hasn't said them.
+    // Cards of earlier reminders aren't messages of the user.
     msglist.findLast((message) => message.to_id === service_id && message.message.type !== 'notice'),
   )
   const partnerQuote = quote(msglist.findLast((message) => message.to_id === user_id && !isAutomatic(message)))
@@ -62,7 +62,7 @@ const sentNotes: Record<ReminderWay, [name: string, text: string]> = {
   phone: ['电话提醒TA', '已通过Tovimo平台拨打电话给TA，提醒TA回复您'],
 }
 
-/** The card that tells in the chat how the partner was reminded. */
+/** Returns the card that shows in the chat how the partner was reminded. */
 export function reminderCard(way: ReminderWay): ChatBody {
   const [name, text] = sentNotes[way]
   return {

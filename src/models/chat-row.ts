@@ -1,18 +1,18 @@
 import { serverTime } from '@/platform/clock'
 import type { ChatMessage, ChatRow } from '@/types/chat'
 
-/** How a chat puts its messages in order, and where each one stands. */
+/** The order and the position of messages in a chat. */
 
 type RowSide = 'mine' | 'theirs' | 'middle'
 
-/** Notices stand in the middle; all else stands on the side of whoever sent it, money with whoever paid. */
+/** Returns the side of a message: "middle" for notices, the payer's side for transfers, otherwise the sender's side. */
 export function sideOf({ form, message }: ChatMessage, userId: number): RowSide {
   if (message.type === 'transfer') return message.content.text === '转账给对方' ? 'mine' : 'theirs'
   if (message.type === 'undomessage' || message.type === 'usersystemprompt') return 'middle'
   return form.id === userId ? 'mine' : 'theirs'
 }
 
-/** Cards that are meant for one of the two sides. Each side has its own card of a transfer. */
+/** Returns whether a message is a card for the partner only. Each side has its own card of a transfer. */
 export function isForOther({ type, form, message }: ChatMessage, userId: number): boolean {
   const isMine = form.id === userId
   if (message.type === 'couriersystemprompt') return true
@@ -26,21 +26,21 @@ const isOf =
   (row: ChatRow) =>
     row.id === id
 
-/** A text by which a message is recognised. The file name of a picture or a voice is the same on every host. */
+/** Returns a text that identifies the content of a message. For files it is the name, because hosts can differ. */
 function markOf(body: ChatMessage['oldmessage']): string {
   const { text, address, fileId, url } = Object(body?.content) as Partial<Record<string, string>>
   return [body?.type, text ?? address ?? fileId ?? url?.split('/').at(-1)].join()
 }
 
-/** Whether a message of the server's is one that the app has written itself. */
+/** Returns whether a stored message is the user's own message `row`. */
 export const isSame = (row: ChatRow, storedMessage: ChatMessage): boolean =>
   storedMessage.id > (row.after ?? 0) &&
   (storedMessage.form.id === row.form.id || storedMessage.to_id === row.to_id) &&
   [storedMessage.message, storedMessage.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
 
 /**
- * The unsent messages that the server has after all: their answer was lost, or isn't there yet. Each of its
- * messages stands for one of them, unless it is known to be another's.
+ * Returns the unsent messages that the server has stored, although their response was lost or is still pending. Each
+ * stored message matches at most one of them.
  */
 export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const unclaimedRows = rows.filter(({ key }) => key === undefined)
@@ -54,13 +54,13 @@ export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]):
     })
 }
 
-/** Puts unsent messages where they were written. */
+/** Inserts the unsent messages at the time at which they were written. */
 export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const allRows = [...rows]
   const arrived = arrivedOf(rows, unsent)
   for (const row of unsent) {
     if (arrived.includes(row)) continue
-    // For messages of the same second the app's own numbers decide, which count down.
+    // Within the same second the app's own ids decide. They are negative and decrease.
     const isBefore = ({ createtime, key, id }: ChatRow) =>
       createtime < row.createtime || (createtime === row.createtime && (key ?? id) > row.id)
     allRows.splice(allRows.findLastIndex(isBefore) + 1, 0, row)
@@ -68,9 +68,9 @@ export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[])
   return allRows
 }
 
-/** Adds a message, or puts it in the place of the one that it renews or recalls. */
+/** Adds a message, or replaces the message that it updates or recalls. */
 export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
-  // The history may have brought the message before its own answer came.
+  // The history may have arrived before the response to the message.
   const knownRow = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
   if (knownRow) {
     const key = message.key ?? message.id
@@ -82,9 +82,9 @@ export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow
 }
 
 /**
- * Joins a page of the history to what a chat shows: what has come live may stand in both, and the page knows better what
- * was read or recalled, and the numbers of copies. The server's numbers rise, while its clock and the phone's may differ;
- * what has no number yet stands by its time.
+ * Merges a page of the history into the rows of a chat. Messages in both are taken from the page, which has the current
+ * read marks, recalls and ids. Rows are sorted by id, because the clocks of server and phone can differ. Rows without a
+ * server id are sorted by time.
  */
 export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
   const keptRows = rows.filter(
@@ -98,10 +98,10 @@ export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): Ch
   return joined
 }
 
-/** A message can be taken back by who sent it, for some minutes, if its number is known. */
+/** Returns whether the user can recall a message: only their own, for some minutes, and only with a server id. */
 export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, minutes: number, now = serverTime()) =>
   id > 0 && form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
-/** The moment, in ms, from which the user has waited too long for an answer; nothing after a message of others. */
+/** Returns the time in ms after which an answer is overdue, or `undefined` if the last message isn't the user's. */
 export const lateFrom = (last: ChatMessage, userId: number, seconds: number) =>
   sideOf(last, userId) === 'mine' ? (last.createtime + seconds + 1) * 1000 : undefined

@@ -37,7 +37,7 @@ test.each<[string, SessionMessage, { unread: number; counts: [number, number]; c
     arrive('chat', SITTER, ME, card('transfer', 1)),
     { unread: 0, counts: [2, 1], content: 'before' },
   ],
-])('%s moves the total and its chat together', (_, update, { unread, counts, content }) => {
+])('%s changes the total and the count of its chat', (_, update, { unread, counts, content }) => {
   const change = fileMessage([session(SITTER, 2), session(AGENT, 1, 'service')], update, ME)
   expect(change.unread).toBe(unread)
   expect(change.list.map(({ count }) => count)).toEqual(counts)
@@ -64,7 +64,7 @@ test.each<[string, SessionMessage, number, { unread: number; count: number; cont
   expect(change).toMatchObject({ unread, list: [{ content: 'before' }, { count, content }] })
 })
 
-test('a new partner goes to the front, unread unless the user has written first', () => {
+test('a new partner’s chat is added at the front, and is unread unless the user has written first', () => {
   const list = [session(SITTER, 0)]
   expect(fileMessage(list, arrive('chat', 8, ME, text), ME)).toMatchObject({
     unread: 1,
@@ -77,7 +77,7 @@ test('a new partner goes to the front, unread unless the user has written first'
   expect(fileMessage(list, arrive('service', AGENT, ME, text), ME).list[0]).toMatchObject({ type: 'service', count: 1 })
 })
 
-test('a chat tells what could not be sent there, also one that the server has never heard of', () => {
+test('chats show unsent messages, even if the server doesn’t know the chat', () => {
   const letter = (to: number, text: string, state: 'sending' | 'failed') => {
     const { data, shop } = arrive('send', ME, to, { type: 'text', content: { text } })
     return { shop, row: { ...data, createtime: 50, state } }
@@ -90,7 +90,7 @@ test('a chat tells what could not be sent there, also one that the server has ne
   ])
 })
 
-test('a chat that new messages have pushed to the next page is listed once', () => {
+test('a chat that has moved to the next page is listed once', () => {
   const list = withNextPage([session(1, 0), session(2, 0)], [session(2, 0), session(3, 0)])
   expect(list.map(({ user_id }) => user_id)).toEqual([1, 2, 3])
 })

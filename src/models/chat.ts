@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatMessageType, ChatRow, ChatSession, SessionMessage } from '@/types/chat'
 
-/** How messages change the list of chats and the count of unread ones. */
+/** How messages change the list of chats and the number of unread messages. */
 
 const labels: Partial<Record<ChatMessageType, string>> = {
   img: '[图片消息]',
@@ -16,10 +16,10 @@ const labels: Partial<Record<ChatMessageType, string>> = {
   couriersystemprompt: '[系统提醒]',
 }
 
-/** Names a chat. Customer service is one, whoever answers there. */
+/** Returns the key of a chat. Customer service is one chat for all agents. */
 export const chatName = (isService: boolean, partner: number) => (isService ? 'service' : `user-${partner}`)
 
-/** The line that stands for a message in the list of chats. A recall reads differently on both sides. */
+/** Returns the preview of a message for the list of chats. A recalled message has a different text for each side. */
 export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'message'>, userId: number): string {
   if (message.type === 'text') return message.content.text
   if (message.type === 'undomessage') return form.id === userId ? message.content.text : message.content.to_text
@@ -33,18 +33,18 @@ interface SessionChange {
   unread: number
 }
 
-/** Reminders and transfers that were written on the sitter side are for the sitter alone. */
+/** Returns whether a message is only for the sitter: a reminder or transfer card from the sitter's app. */
 const isForSitter = ({ type, data: { message } }: SessionMessage) =>
   type === 'chat' && message.platform === 1 && (message.type === 'notice' || message.type === 'transfer')
 
-/** Only messages of others count as unread. Those that customer service has recalled no longer do. */
+/** Returns the change in unread messages. Only messages of others count, until customer service recalls them. */
 function unreadChange({ type, data }: SessionMessage, userId: number, count: number): number {
   if (data.form.id === userId) return 0
   if (type === 'undoKeFuMessage') return count > 0 ? -1 : 0
   return data.message.type === 'undomessage' ? 0 : 1
 }
 
-/** Files a message that came, went or was recalled under its chat; a new partner's chat goes to the front. */
+/** Updates the chat of a sent, received or recalled message. The chat of a new partner is added at the front. */
 export function fileMessage(list: ChatSession[], update: SessionMessage, userId: number): SessionChange {
   if (isForSitter(update)) return { list, unread: 0 }
   const { type, data, shop } = update
@@ -64,7 +64,7 @@ export function fileMessage(list: ChatSession[], update: SessionMessage, userId:
   return { list: [opened, ...list], unread }
 }
 
-/** The chats with the user's own messages that the server's list doesn't know yet. */
+/** Returns the list of chats with the user's unsent messages. */
 export const withLetters = (
   list: ChatSession[],
   letters: readonly (Pick<SessionMessage, 'shop'> & { row: ChatRow })[],
@@ -84,7 +84,7 @@ export const withLetters = (
     })
   }, list)
 
-/** Whether the list already tells of this message, or of a later one. */
+/** Returns whether the list already includes this message, or a later one. */
 export function hasMessage(list: ChatSession[], { data }: SessionMessage, userId: number): boolean {
   const partner = data.form.id === userId ? data.to_id : data.form.id
   const session = list.find(({ user_id }) => user_id === partner)
@@ -92,7 +92,7 @@ export function hasMessage(list: ChatSession[], { data }: SessionMessage, userId
   return session.content === messagePreview(data, userId)
 }
 
-/** The chats of the next page that aren't listed yet: new messages push rows from one page to the next. */
+/** Appends the next page without duplicates, because new messages can move chats from one page to the next. */
 export const withNextPage = (list: ChatSession[], page: ChatSession[]) => [
   ...list,
   ...page.filter((row) => !list.some(({ user_id }) => user_id === row.user_id)),

@@ -2,7 +2,7 @@ import { ComplaintTarget, type ComplaintRequest } from '@/types/complaint'
 
 type TargetField = Extract<keyof ComplaintRequest, `complaint_${string}`>
 
-/** The targets of complaints, and the field of the call that takes their id. */
+/** The targets of complaints, with the request field for their id. */
 export const complaintTargets: Record<ComplaintTarget, { name: string; field: TargetField }> = {
   [ComplaintTarget.User]: { name: '用户', field: 'complaint_user_id' },
   [ComplaintTarget.Goods]: { name: '商品', field: 'complaint_goods_id' },
@@ -13,6 +13,6 @@ export const complaintTargets: Record<ComplaintTarget, { name: string; field: Ta
   [ComplaintTarget.Order]: { name: '订单', field: 'complaint_order_id' },
 }
 
-/** The target that a page's address names; none for a type that nobody knows. */
+/** Returns the target for a `type` in a page's address, or `undefined` if it is unknown. */
 export const targetOf = (type = ''): (typeof complaintTargets)[ComplaintTarget] | undefined =>
   type.trim() ? complaintTargets[Number(type) as ComplaintTarget] : undefined

@@ -13,21 +13,23 @@ const usable = {
 } as Coupon
 
 it.each<[what: string, type: CouponType, change: Partial<Coupon>, end: string | undefined]>([
-  ['can be used to its last second', 1, {}, undefined],
-  ['ran out a second ago', 2, { expirationtime_text: '2027-03-01 11:59:59' }, '已过期'],
-  ['has paid some of an order', 1, { price: '2.00' }, '已使用'],
-  ['is held back', 1, { status: 2, status_text: '订单待支付' }, '订单待支付'],
-  ['was exchanged, and is no amount', 0, { price: '0.00', status: 1, status_text: '已兑换' }, '已兑换'],
-])('tells of a coupon that %s', (_, type, change, end) => expect(couponEnd({ ...usable, ...change }, type)).toBe(end))
+  ['is valid until the last second', 1, {}, undefined],
+  ['expired a second ago', 2, { expirationtime_text: '2027-03-01 11:59:59' }, '已过期'],
+  ['is partly used', 1, { price: '2.00' }, '已使用'],
+  ['is reserved for an unpaid order', 1, { status: 2, status_text: '订单待支付' }, '订单待支付'],
+  ['was exchanged for a gift', 0, { price: '0.00', status: 1, status_text: '已兑换' }, '已兑换'],
+])('returns why a coupon can’t be used that %s', (_, type, change, end) =>
+  expect(couponEnd({ ...usable, ...change }, type)).toBe(end),
+)
 
-it('takes a coupon for an order that comes to its limit exactly', () =>
+it('accepts a coupon for an order that exactly reaches its limit', () =>
   expect([99.99, 100].map((total) => canPay({ ...usable, limitprice: '100.00' }, 2, total))).toEqual([false, true]))
 
 it.each<[offer: Partial<ShopCoupon>, worth: string, terms: string]>([
   [{ type: 'vip', usertype: 'discount', limit: '100.00', discount: 8.5 }, '8.5折', '满100打8.5折'],
   [{ type: 'shipping', limit: '0.00' }, '包邮', '满0元包邮'],
   [{ type: 'reduction', price: '20.00', limit: '150.00' }, '¥20', '满150减20'],
-])('says what a shop takes off: %j', (offer, worth, terms) =>
+])('describes the offer %j', (offer, worth, terms) =>
   expect(shopCouponOffer(offer as ShopCoupon)).toMatchObject({ worth, terms }),
 )
 
@@ -35,7 +37,7 @@ it.each<[validity: Partial<ShopCoupon>, end: string]>([
   [{ pretype: 'fixed', enddate: '2027-04-01' }, '2027-04-01 前有效'],
   [{ pretype: 'appoint', validity: 7, createtime: Date.parse('2027-02-28T10:00') / 1000 }, '2027-03-07 前有效'],
   [{ pretype: 'appoint', validity: 0 }, '未使用前 长期 有效'],
-])('says until when: %j', (validity, end) => expect(shopCouponEnd(validity as ShopCoupon)).toBe(end))
+])('describes the validity %j', (validity, end) => expect(shopCouponEnd(validity as ShopCoupon)).toBe(end))
 
 it.each<[coupon: Partial<ShopCoupon> | undefined, freight: string, total: string]>([
   [undefined, '8.00', '108.00'],
@@ -46,6 +48,6 @@ it.each<[coupon: Partial<ShopCoupon> | undefined, freight: string, total: string
   [{ type: 'discount', discount: 85 }, '8.00', '93.00'],
   [{ type: 'discount', discount: 10 }, '8.00', '108.00'],
   [{ type: 'shipping' }, '0.00', '100.00'],
-])('reckons what a shop’s goods come to with %j', (coupon, freight, total) =>
+])('calculates the total with %j', (coupon, freight, total) =>
   expect(shopTotal('100.00', '8.00', coupon as ShopCoupon)).toEqual({ freight, total }),
 )

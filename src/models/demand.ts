@@ -3,7 +3,7 @@ import type { AddressRecord } from '@/types/address'
 
 const required = (name: string, title: string): ValidationRule => ({ name, type: 'required', errmsg: `请输入${title}` })
 
-/** The fields that a demand needs, in the order of its form. */
+/** The required fields of a demand, in the order of the form. */
 export const demandRules: ValidationRule[] = [
   required('specific', '具体需求'),
   required('dates', '预约上门日期'),

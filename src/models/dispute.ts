@@ -11,7 +11,7 @@ import {
 } from '@/types/dispute'
 import { RefundState } from '@/types/refund'
 
-/** Texts and steps of disputes between user and sitter. Records hold moments in seconds, all other times are in ms. */
+/** Texts and steps of disputes between user and sitter. Times in records are in seconds, all others in ms. */
 
 const titles: Record<DisputeKind, string[]> = {
   cancelorder: ['伴宠师申请取消订单', '已取消', '客服介入', '撤销申请', '退款中', '退款成功'],
@@ -31,10 +31,10 @@ const titles: Record<DisputeKind, string[]> = {
 
 type Talk = Pick<Negotiation, 'state' | 'overduetime' | 'interventiontime' | 'intervention'>
 
-/** Who has to act: one of the two, both of them, or the platform's staff. */
+/** Who has to act next. "staff" is the platform's staff. */
 type Turn = 'user' | 'courier' | 'both' | 'staff'
 
-/** The state in which customer service is called in. */
+/** The state of a dispute in which customer service decides. */
 export const interventions: Record<DisputeKind, number> = {
   cancelorder: CourierCancelState.Intervention,
   refund: RefundState.Judged,
@@ -50,7 +50,7 @@ function evidenceTurn({ interventiontime }: Talk, limits: InterventionLimit | un
   return hasCourier ? 'user' : 'both'
 }
 
-/** Whom the dispute waits for, and until when; 0 without a deadline. */
+/** Returns who has to act next, and the deadline; 0 for no deadline. */
 export function nextStep(kind: DisputeKind, talk: Talk, limits?: InterventionLimit, now = serverTime()) {
   if (talk.state === 0) return { turn: kind === 'refund' ? 'courier' : 'user', until: talk.overduetime * 1000 } as const
   if (!isIntervention(kind, talk)) return undefined
@@ -65,7 +65,7 @@ const evidenceTexts: Record<Turn, { title: string; status: string }> = {
   staff: { title: '客服介入', status: '客服处理中，请耐心等待' },
 }
 
-/** The texts of the platform that explain what happens next, by their ids. */
+/** Ids of the platform's texts that explain the next step. */
 const rules: Record<DisputeKind, Record<Turn | 'other', number>> = {
   cancelorder: { courier: 25, user: 28, both: 0, staff: 27, other: 20 },
   refund: { courier: 30, user: 28, both: 0, staff: 23, other: 21 },
@@ -82,12 +82,12 @@ export interface DisputeView {
   title: string
   status: string
   rule: number
-  /** Ends what is being waited for; 0 without a deadline. */
+  /** The deadline of the current step; 0 for no deadline. */
   until: number
   buttons: DisputeButton[]
 }
 
-/** How a dispute stands, and what the user can do about it. `limits` are known during an intervention only. */
+/** Returns the texts and buttons for a dispute. `limits` is only available during an intervention. */
 export function disputeView(
   kind: DisputeKind,
   talk: Talk & { reason?: string | number; refusereason?: string },
@@ -129,7 +129,7 @@ const evidence = (reason: string) => `申请客服介入\n凭证描述：${reaso
 const decision = (isForRefund: boolean, reason: string) =>
   `处理结果：${isForRefund ? '' : '不'}支持退款\n处理原因：${reason}`
 
-/** What somebody has done in a dispute; the states of steps aren't those of the dispute. */
+/** Returns the text for a step of a dispute. Its `state` is a step, not the state of the dispute. */
 export function stepText(kind: DisputeKind, step: Step): string {
   const { state, reason, admin_id, user_id, courier_user_id, current_user_id } = step
   if (!reason) return ''

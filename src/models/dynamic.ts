@@ -6,6 +6,6 @@ export const visibilityTexts = {
   [DynamicVisibility.Own]: '仅自己可见',
 }
 
-/** Whether another user sees the post on its writer's home page. Some posts are for followers only. */
+/** Returns whether other users can see the post on the home page. `isFan` is for followers of its author. */
 export const isForOthers = ({ visible }: Pick<DynamicContent, 'visible'>, isFan: boolean) =>
   visible === DynamicVisibility.Public || (isFan && visible === DynamicVisibility.Fans)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { emojiGroups, emojiText } from './emoji'
 
-test('keeps every emoji under a name and a picture of its own', () => {
+test('every emoji has a unique name and icon', () => {
   expect(emojiGroups.map(({ emoji }) => emoji.length)).toEqual([84, 66, 21, 10, 3])
   const all = emojiGroups.flatMap(({ emoji }) => emoji)
   expect(new Set(all.map(({ code }) => code)).size).toBe(all.length)

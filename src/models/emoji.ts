@@ -1,7 +1,7 @@
-/** Emoji of the chats. Texts carry them by name in square brackets, the screen shows the phone's own. */
+/** Emoji in chats. Messages contain their names in square brackets, pages show the phone's own emoji. */
 
 interface Emoji {
-  /** The emoji in a text: "[微笑]". */
+  /** The emoji in a message: "[微笑]". */
   code: string
   icon: string
 }
@@ -31,7 +31,7 @@ const table = {
     汽车🚗 飞机✈️ 行李🧳`,
 }
 
-/** Names are Chinese or capital letters; what follows them is the emoji. */
+/** Parses the table. Names consist of Chinese or capital letters and are followed by the emoji. */
 const entries = (rows: string): Emoji[] =>
   [...rows.matchAll(/([\p{Script=Han}A-Z]+)(\S+)/gu)].map(([, name = '', icon = '']) => ({ code: `[${name}]`, icon }))
 
@@ -40,5 +40,5 @@ export const emojiGroups = Object.entries(table).map(([name, rows]) => ({ name, 
 
 const icons = new Map(emojiGroups.flatMap(({ emoji }) => emoji).map(({ code, icon }) => [code, icon]))
 
-/** A text with its emoji in place of their codes. What names no emoji stays as it was written. */
+/** Replaces the codes in a text by emoji. Unknown codes stay unchanged. */
 export const emojiText = (text: string) => text.replace(/\[[^[\]]+\]/g, (code) => icons.get(code) ?? code)

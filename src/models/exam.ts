@@ -1,8 +1,8 @@
 import type { AnsweredQuestion } from '@/types/exam'
 
 /**
- * The answers as JSON text, in the order of the questions. Written by hand, because an object would
- * sort its numeric keys.
+ * Returns the answers as JSON in the order of the questions. It isn't created from an object, because objects sort
+ * numeric keys.
  */
 export function answerRecord(questions: readonly AnsweredQuestion[]): string {
   const answered = questions.filter(({ fldAnswer }) => fldAnswer.trim())

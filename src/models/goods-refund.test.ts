@@ -8,12 +8,12 @@ it.each([
   ['the only line', { goods_number: 1, freight_type: 1 }, 28],
   ['one of several lines', { goods_number: 2, freight_type: 1 }, 20],
   ['an order whose freight is refunded too', { goods_number: 2, freight_type: 2 }, 28],
-])('takes whole yuan of the freight into the refund of %s', (_, order, limit) => {
+])('rounds down the freight in the refund of %s', (_, order, limit) => {
   const goods = { price: '10.00', number: 2, freight_price: '8.50' }
   expect(goodsRefundLimit({ goods, ...order })).toMatchObject({ limit, freight: 8 })
 })
 
-it('gives back no more than was paid', () => {
+it('limits the refund to the paid amount, or to the amount of an earlier application', () => {
   const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' }
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1, price: '15.50' }).limit).toBe(15.5)
@@ -27,7 +27,7 @@ it.each([
   ['还剩40分', RefundState.Returned, 40 * MINUTE + 59],
   ['', RefundState.Asked, 30],
   ['', RefundState.Asked, -DAY],
-])('says %j while that long is left', (text, state, left) => {
+])('returns the remaining time %j', (text, state, left) => {
   const now = 1_800_000_000
   const since = (days: number) => now + left - days * DAY
   const refund = { state, config, createtime: since(2), agreetime: since(7), returntime: since(7) } as GoodsRefund

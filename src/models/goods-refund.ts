@@ -5,7 +5,7 @@ import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'
 import { listWords, pageWords, words } from './refund'
 
-/** The choices of the refund form. The server takes and sends the position of each. */
+/** The options of the refund form. Their ids in requests and responses are their positions. */
 export const goodsRefundChoices = {
   expressType: ['未收到货', '已收到货'],
   type: ['我要退款(无需退货)', '退货退款'],
@@ -14,7 +14,7 @@ export const goodsRefundChoices = {
 
 const options = (names: readonly string[]) => names.map((name, id) => ({ id, name }))
 
-/** The choices as options of selects. */
+/** The options with their ids. */
 export const goodsRefundOptions = {
   expressType: options(goodsRefundChoices.expressType),
   type: options(goodsRefundChoices.type),
@@ -24,8 +24,8 @@ export const goodsRefundOptions = {
 const WITH_FREIGHT = 2
 
 /**
- * The most that a line of an order can bring back. Whole yuan of its freight are part of it, unless other lines share it.
- * What was asked for before the goods were sent may be more: that stays.
+ * Returns the maximum refund for an order line. It includes the freight in whole yuan, unless other lines share the
+ * freight. `price` is the amount of an earlier application, which stays valid even if it is higher.
  */
 export function goodsRefundLimit({
   goods,
@@ -33,7 +33,7 @@ export function goodsRefundLimit({
   freight_type,
   price = '0',
 }: Pick<GoodsRefund, 'goods_number' | 'freight_type'> & {
-  /** Only the server knows what all pieces have cost after a coupon. */
+  /** `actual_payment` is the paid amount after coupons, if the server has sent it. */
   goods: Pick<GoodsRefund['goods'], 'price' | 'number' | 'freight_price'> & { actual_payment?: string }
   price?: string
 }) {
@@ -51,7 +51,7 @@ const EDITABLE = '如果退款被拒绝，您可以修改申请重新发起'
 
 type Notes = Partial<Record<RefundState, readonly string[]>>
 
-/** Further notes for the states of a refund. */
+/** Additional notes for the states of a refund. */
 export const pointsRefundNotes: Notes = {
   [RefundState.Asked]: [EDITABLE],
   [RefundState.Returned]: [EDITABLE, '卖家超时未处理，系统将自动确认'],
@@ -62,7 +62,7 @@ export const goodsRefundNotes: Notes = {
   [RefundState.Asked]: ['卖家同意或超时未处理，系统将自动确认', EDITABLE],
 }
 
-/** Until when the refund waits, or when it has come to its state. */
+/** Returns the remaining time for the current step, or the time at which the refund has ended. */
 export function goodsRefundTime(refund: GoodsRefund, now = serverTime()): string {
   const { createtime, agreetime, returntime, config } = refund
   switch (refund.state) {

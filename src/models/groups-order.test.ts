@@ -14,8 +14,8 @@ it.each([
   ['on its way', Sent, { delivertime: NOW - 10 * DAY + DAY + HOUR + 61 }, '还剩1天1小时1分自动确认收货'],
   ['received, with seconds left', Received, { taketime: NOW - 7 * DAY + 59 }, ''],
   ['completed', Completed, { dealtime_text: '2026-12-20 10:00:00' }, '2026-12-20 10:00:00'],
-  ['in a state that is new', 9, {}, ''],
-])('an order that is %s says what comes next', (_, state, times, text) => {
+  ['in an unknown state', 9, {}, ''],
+])('returns the next step of an order that is %s', (_, state, times, text) => {
   const order = { state, config: { cancel: 1, receiving: 10, comment: 7 }, ...times } as GroupOrder
   expect(groupOrderFace(order).next(order)).toBe(text)
 })
@@ -26,7 +26,7 @@ it.each([
   ['group', Gathering, '联系商家 邀请参团'],
   ['ladder', Received, '查看物流 查看拼团 评论订单'],
   ['group', Closed, ''],
-])('what was bought in the way "%s" can in state %i be: %s', (group_type, state, texts) => {
+])('an order of the type "%s" in state %i has the buttons: %s', (group_type, state, texts) => {
   const order = { state, goods: [{ group_type }] } as GroupOrderRow
   expect(
     groupOrderButtons(order)

@@ -7,7 +7,7 @@ import {
   type GroupOrderRow,
 } from '@/types/groups'
 
-/** How orders of shops' goods stand, in words, and what can be done with them. */
+/** Texts and buttons for the states of shop orders. */
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
@@ -17,15 +17,15 @@ export type GroupOrderAction =
 interface Button {
   action: GroupOrderAction
   text: string
-  /** The button does what the order waits for. */
+  /** Whether the button performs the next step of the order. */
   isNext?: boolean
 }
 
 interface Face {
-  /** `tip` tells the state in lists, `title` on the order's own page. */
+  /** The name of the state: `tip` in lists, `title` on the page of the order. */
   tip: string
   title: string
-  /** Says what happens next, or when the order was over. */
+  /** Returns what happens next, or when the order ended. */
   next: (order: GroupOrder) => string
   buttons: Button[]
 }
@@ -88,7 +88,7 @@ export const groupOrderTabs = [
   { title: '待评论', state: Received },
 ] as const
 
-/** An order of one buyer has no team to look at. */
+/** Returns the buttons of an order. Orders without a team have no button for it. */
 export const groupOrderButtons = (order: GroupOrderRow) =>
   groupOrderFace(order).buttons.filter(({ action }) => action !== 'team' || hasTeam(order.goods[0]))
 
@@ -101,21 +101,21 @@ const kinds: Partial<Record<GroupLineType, (people: number) => string>> = {
 }
 export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type]?.(people_num)
 
-/** Whether news of this number are about the order, or about the refund of one of its lines. */
+/** Returns whether an event with this id is about the order, or about the refund of one of its lines. */
 export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
   [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
 
-/** Whether the order is paid and not closed. Its lines can be given back, also after a comment. */
+/** Returns whether the order is paid and not closed. Its lines can then be refunded, even after a review. */
 export const isBought = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 
-/** The carriers' word for a parcel that has arrived. */
+/** The carriers' status text for a delivered parcel. */
 export const ARRIVED = '签收'
 
-/** Whether the parcel can be followed. */
+/** Returns whether the parcel can be tracked. */
 export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed
 
-/** The order as a card of a chat. */
+/** Returns the order as a chat card. */
 export function groupOrderCard({ id, goods: [first], pay, order_no = '' }: GroupOrderRow & { order_no?: string }) {
   return { id, text: first?.title ?? '', url: first?.image ?? '', price: pay.price, order_no, isgroups: 1 as const }
 }

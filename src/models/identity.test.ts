@@ -11,7 +11,7 @@ test.each([
   ['310104199011003713', false],
   ['31010419901102371', false],
   ['3101041990110237133', false],
-])('%s is an ID number: %s', (idNumber, isOne) => {
+])('%s is a well-formed number: %s', (idNumber, isOne) => {
   expect(isIdNumber(idNumber)).toBe(isOne)
 })
 
@@ -19,11 +19,11 @@ test.each([
   ['the day before the birthday', new Date(2026, 10, 1), 17],
   ['the birthday', new Date(2026, 10, 2), 18],
   ['a later month with an earlier day', new Date(2026, 11, 1), 18],
-])('on %s', (_, today, age) => {
+])('calculates the age on %s', (_, today, age) => {
   expect(ageOf('310104200811023713', today)).toBe(age)
 })
 
-test('one wrong digit breaks the check digit', () => {
+test('the check digit detects one wrong digit', () => {
   expect(['310104199011023713', '31010419980807362X', '31010419980807362x'].map(hasCheckDigit)).toEqual([
     true,
     true,
@@ -32,7 +32,7 @@ test('one wrong digit breaks the check digit', () => {
   expect(['310104199011023703', '310104199010123713'].map(hasCheckDigit)).toEqual([false, false])
 })
 
-test('a masked number keeps its ends', () => {
+test('a masked number shows its first and last digits', () => {
   expect(maskedIdNumber('310104199011023713')).toBe('3101**********3713')
   expect(maskedIdNumber('')).toBe('')
 })

@@ -2,10 +2,10 @@ import type { Likeable } from '@/types/common'
 
 type Marks = Omit<Likeable, 'id'>
 
-/** Whether the user likes the row. Comments say so with any number but 0. */
+/** Returns whether the user likes the row. In comments every number except 0 means yes. */
 export const isLiked = ({ isDiaryUp, isUp = 0 }: Marks) => Number(isDiaryUp) === 1 || Number(isUp) !== 0
 
-/** The fields of a row that change once the user likes it, or no longer. */
+/** Returns the changed fields of a row after the user has liked or unliked it. */
 export const likeMarks = (row: Marks, isLike: boolean, up: number): Marks => ({
   up,
   ['isUp' in row ? 'isUp' : 'isDiaryUp']: isLike ? 1 : 0,

@@ -9,7 +9,7 @@ const pictures: Record<LotteryPrizeType, string> = {
 
 export const prizePicture = (type: LotteryPrizeType) => appstc(pictures[type] ?? pictures.coupon)
 
-/** Where the prizes stand around the button, clockwise from the corner. */
+/** The positions of the prizes around the button, clockwise from the top left corner. */
 const ring = [
   [0, 0],
   [1, 0],
@@ -21,7 +21,7 @@ const ring = [
   [0, 1],
 ] as const
 
-/** The grid for these prizes, as wide as `width` px. `buttonTop` is where the words of the button begin. */
+/** Returns the layout for these prizes. `width` is in px, `buttonTop` is the position of the button's text. */
 export const drawGrid = (lottery: Lottery, width: number, buttonTop = '20%'): DrawGridConfig => ({
   width: `${width}px`,
   height: `${width}px`,

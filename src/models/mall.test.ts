@@ -7,6 +7,6 @@ it.each([
   [0, '28.00', '28.00元'],
   [0, '0.00', ''],
   [0, '', ''],
-])('says what goods of %s points and %s yuan cost', (integral, price, label) =>
+])('returns the price label for %s points and %s yuan', (integral, price, label) =>
   expect(priceLabel({ integral, price })).toBe(label),
 )

@@ -2,7 +2,7 @@ import { PointsOrderState, type Mall, type MallGoods, type MallOrder } from '@/t
 
 const { Preparing, Sent, Cancelled } = PointsOrderState
 
-/** The folder of each mall's pages, which have the same names in both. */
+/** The folder of each mall's pages. The pages have the same names in both. */
 export const mallFolders: Record<Mall, string> = {
   integral: 'signin',
   welfaremall: 'coupon',
@@ -10,13 +10,13 @@ export const mallFolders: Record<Mall, string> = {
 
 type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 
-/** Whether the order waits for its money. */
+/** Returns whether the order has to be paid. */
 export const isDueMallOrder = ({ state, price, paymenttime }: Priced) =>
   state === Preparing && Number(price) > 0 && !paymenttime
 
 export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
 
-/** Whether the user can do this with an order as it is now. */
+/** Returns whether the action is possible for an order. */
 export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
   const { state } = order
   if (action === 'address') return state === Preparing || (state === Sent && mall === 'integral')
@@ -26,7 +26,7 @@ export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
   return action === 'delete' ? state === Cancelled : mall === 'integral'
 }
 
-/** The price of goods: points, money, both, or none. */
+/** Returns the price of goods: points, money, both, or an empty text. */
 export function priceLabel({ integral, price }: Pick<MallGoods, 'integral' | 'price'>): string {
   const yuan = Number(price) ? `${price}元` : ''
   return integral ? `${integral}积分${yuan && `+${yuan}`}` : yuan

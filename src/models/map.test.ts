@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { decodeRoute, readPosition } from './map'
 
-it('decodes a route, whose numbers are differences', () => {
+it('decodes a route from the differences between its points', () => {
   const points = decodeRoute([30.5, 120.2, 500, -250, 100, 750]).map(({ lat, lng }) => [lat.toFixed(5), lng.toFixed(5)])
   expect(points).toEqual([
     ['30.50000', '120.20000'],

@@ -1,6 +1,6 @@
 import type { MapPoint } from '@/types/map'
 
-/** Maps start here while nobody knows where the device is. */
+/** The centre of maps while the device's position is unknown. */
 export const somewhere: MapPoint = { lat: 32, lng: 120 }
 
 const readDegrees = (value: unknown, limit: number) => {
@@ -8,13 +8,13 @@ const readDegrees = (value: unknown, limit: number) => {
   return typeof degrees === 'number' && Math.abs(degrees) <= limit ? degrees : undefined
 }
 
-/** A position from outside; anything but two numbers in range is none. */
+/** Parses a position. Returns `undefined` unless both values are valid degrees. */
 export function readPoint(longitude: unknown, latitude: unknown): MapPoint | undefined {
   const [lng, lat] = [readDegrees(longitude, 180), readDegrees(latitude, 90)]
   return lng === undefined || lat === undefined ? undefined : { lat, lng }
 }
 
-/** Reads longitude and latitude joined by a comma. */
+/** Parses longitude and latitude joined by a comma. */
 export function readPosition(text: unknown): MapPoint | undefined {
   const parts = typeof text === 'string' ? text.split(',') : []
   return parts.length === 2 ? readPoint(...(parts as [string, string])) : undefined
@@ -23,8 +23,8 @@ export function readPosition(text: unknown): MapPoint | undefined {
 export const positionText = ({ lng, lat }: MapPoint) => `${lng},${lat}`
 
 /**
- * The points of an encoded route: the first one in degrees, each later number as its distance from the one two places
- * before, in millionths of a degree.
+ * Returns the points of an encoded route. Its numbers alternate between latitude and longitude. The first point is in
+ * degrees, each later number is the difference from the previous point in millionths of a degree.
  */
 export function decodeRoute(encoded: readonly number[]): MapPoint[] {
   const degrees = [...encoded]
@@ -35,5 +35,5 @@ export function decodeRoute(encoded: readonly number[]): MapPoint[] {
   }))
 }
 
-/** The points of a way written as positions joined by ";". */
+/** Parses a route of positions joined by ";". */
 export const readWay = (text: string) => text.split(';').flatMap((position) => readPosition(position) ?? [])

@@ -1,6 +1,6 @@
 import type { NoticeType } from '@/types/notice'
 
-/** Names of the message centre's own senders. No user may be called so. */
+/** The names of the platform's own senders in the message centre. Users can't choose these names. */
 export const noticeSenders: Record<NoticeType | 'wechat', string> = {
   wechat: '微信通知',
   order: '订单助手',

@@ -21,11 +21,11 @@ const cashbackTexts: Partial<Record<OrderCashbackState, string>> = {
   [OrderCashbackState.Paid]: '已到账',
 }
 
-/** The buttons whose condition holds. */
+/** Returns the buttons whose condition is met. */
 const shownButtons = (buttons: [isShown: unknown, button: OrderButton][]) =>
   buttons.flatMap(([isShown, button]) => (isShown ? button : []))
 
-/** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
+/** Returns the buttons of an order in a list. `hasCashback` is set if the platform offers cashback. */
 export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): OrderButton[] {
   const { state, ordertype, iscomment, peisongid, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
@@ -95,14 +95,14 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   }
 }
 
-/** Whether a button brings the order on. While a service lasts, its end is nothing to hurry to. */
+/** Returns whether a button is highlighted as the next step. Confirming isn't, until all visits are done. */
 export const isNextStep = (action: OrderAction, { state, iscomment }: ListedOrder) =>
   action === 'pay' ||
   action === 'quotations' ||
   (action === 'confirm' && state === OrderState.Served) ||
   (action === 'comment' && !iscomment)
 
-/** Orders that are open, or were served, can be complained about. */
+/** Returns whether an order has a menu for complaints. */
 export const hasMenu = ({ state }: ListedOrder) =>
   !([OrderState.Unpaid, OrderState.Cancelled, OrderState.Refunded, OrderState.Refunding] as OrderState[]).includes(
     state,

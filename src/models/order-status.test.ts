@@ -26,7 +26,7 @@ test.each([
   [{ delivertime: now / 1000 - DAY + 60 }, 24, '还剩1分自动确认收货'],
   [{ state: 1 as const }, 2, '还剩2时0分自动关闭订单'],
   [{ state: 1 as const }, 0, ''],
-])('the deadline of %o with %i hours to pay reads %j', (changes, hours, text) => {
+])('the deadline of %o with %i hours to pay is %j', (changes, hours, text) => {
   expect(deadlineText(order(changes), hours, now)).toBe(text)
 })
 
@@ -41,7 +41,7 @@ test.each([
   [{ state: 9 as const }, [3, 5], '已退款'],
   [{ state: 9 as const }, [3, 0], '申请退款'],
   [{ state: 14 as const, ordercancel: talk(0, now / 1000 - 1) }, [], '退款中'],
-])('the state of %o with visits %o reads %j', (changes, statuses, text) => {
+])('the state of %o with visits %o is %j', (changes, statuses, text) => {
   expect(statusText(order(changes), visits(...statuses), now)).toBe(text)
 })
 
@@ -64,7 +64,7 @@ test.each([
   [{ state: 8 as const, iscomment: 2 as const, iscommentnum: 2 }, '领返现 查看评价 联系宠托师'],
   [{ state: 1 as const, ordertype: 2 as const, OrderOfferResNum: 2, orderid: 0 }, '取消订单 查看报价'],
   [{ state: 1 as const, ordertype: 2 as const, OrderOfferResNum: 2, orderid: 9 }, '取消订单 立即支付'],
-])('a row with %o offers: %s', (changes, texts) => {
+])('an order with %o has the buttons: %s', (changes, texts) => {
   const buttons = orderButtons(order(changes), { hasCashback: true })
   expect(buttons.map(({ text }) => text).join(' ')).toBe(texts)
 })

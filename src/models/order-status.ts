@@ -16,7 +16,7 @@ function timeLeft(deadline: number, ending: string, now: number): string {
   return minutes! > 0 ? `还剩${minutes}分${ending}` : ''
 }
 
-/** Says what happens to the order by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
+/** Returns what will happen to the order automatically, and when. `hoursToPay` is 0 if unpaid orders stay open. */
 export function deadlineText(order: ServiceOrder, hoursToPay: number, now = serverTime()): string {
   const { state, createtime, delivertime, taketime, config } = order
   if (!state) return '剩余时间0'
@@ -41,7 +41,7 @@ const endedStates: VisitStatus[] = [VisitStatus.Served, VisitStatus.Refunded]
 export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
   dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
 
-/** The state on the order's own page. */
+/** Returns the name of the state on the page of the order. */
 export function statusText(
   order: ServiceOrder,
   visits: ServiceScheduleEntry[] | undefined,
@@ -57,18 +57,18 @@ export function statusText(
   return isTimeUp ? '退款中' : state_text
 }
 
-/** Names for the `refund_status` of an order's line. */
+/** Names for the `refund_status` of an order line. */
 const refundStates = ['', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒']
 
 export const refundText = (refund_status: OrderLineRefundStatus, none = '') => refundStates[refund_status] || none
 
-/** Whether the time to answer the other side is over. */
+/** Returns whether the deadline for a response has passed. */
 const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => overduetime > 0 && overduetime * 1000 < now
 
-/** The fields of an order that decide which page shows it. */
+/** The fields of an order that determine its page. */
 export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel' | 'orderrefund'>
 
-/** The page that shows an order. For a sitter's own service it needs the newest record. */
+/** Returns the page for an order. Orders of a sitter's own service must be up to date. */
 export function orderPage(order: OrderPlace, yearcard = 0, now = serverTime()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }

@@ -17,7 +17,7 @@ export const stateTexts: Record<OrderState, string> = {
   [OrderState.SitterCancels]: '伴宠师申请取消',
 }
 
-/** The states of transports that have other names. */
+/** The names of states that are different for transports. */
 const transportTexts: Partial<Record<OrderState, string>> = {
   [OrderState.Accepted]: '已接单（待接宠）',
   [OrderState.OnTheWay]: '接宠途中',
@@ -27,18 +27,18 @@ const transportTexts: Partial<Record<OrderState, string>> = {
 
 export function stateTextOf({ state, ordertype, peisongid }: Pick<ServiceOrder, 'state' | 'ordertype' | 'peisongid'>) {
   if (ordertype !== OrderType.Transport) return stateTexts[state]
-  // The former carrier has given the order back.
+  // The carrier has cancelled, so the user has to choose another one.
   if (state === OrderState.Paid && !peisongid) return '待选择承运方'
   return transportTexts[state] ?? stateTexts[state]
 }
 
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 
-/** A transport waits for its payment as well while its user can choose a carrier. */
+/** Returns whether an order is paid. `Assigned` transports aren't, because the user still has to choose a carrier. */
 export const isPaidOrder = ({ state, ordertype }: { state: number; ordertype?: number }) =>
   isPaidState(state) && !(ordertype === OrderType.Transport && state === OrderState.Assigned)
 
-/** Whether the order can still be paid, or cancelled. */
+/** Returns whether the order still has to be paid, and can be cancelled. */
 export const isDue = (order: { state: number; ordertype?: number }) =>
   !isPaidOrder(order) && order.state !== OrderState.Cancelled
 
@@ -46,27 +46,27 @@ const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderSta
 
 export const isOver = ({ state }: { state: OrderState }) => over.includes(state)
 
-/** Whether the whole service has taken place. */
+/** Returns whether all visits are done. */
 export const isServed = ({ state }: { state: OrderState }) =>
   state === OrderState.Served || state === OrderState.Completed
 
 const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
-/** A service can be added to an order that is paid, until its sitter sets out. */
+/** Returns whether services can be added to the order: after the payment, and until the sitter sets out. */
 export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(state)
 
-/** A comment can be changed once. */
+/** Returns whether the review can be changed. This is possible once. */
 export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => iscommentnum === 1
 
-/** Whether the server invites the user to change the comment. */
+/** Returns whether the server asks the user to change the review. */
 export const canCommentAgain = ({ iscomment, iscommentnum }: Pick<ServiceOrder, 'iscomment' | 'iscommentnum'>) =>
   iscomment === CommentState.Changeable && iscommentnum < 2
 
-/** Whether there is a report of the service. */
+/** Returns whether there is a report about the service. */
 export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>
   Boolean(servicereport && servicereport.issend !== 0)
 
-/** The names of the types in the addresses and calls of refunds. */
+/** The names of the order types in addresses and requests of refunds. */
 export const orderTypeTexts: Record<OrderType, string> = {
   [OrderType.Platform]: 'rededa_order',
   [OrderType.Demand]: 'need_order',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { blockStyle } from './page-blocks'
 
-test('lengths follow the width of the phone', () => {
+test('lengths scale with the width of the phone', () => {
   expect(blockStyle({ height: '20rpx', margin: '-7.5px 10px 0', backgroundColor: '#fff' })).toEqual({
     height: 'calc(var(--rpx) * 20)',
     margin: 'calc(var(--rpx) * -15) calc(var(--rpx) * 20) 0',
@@ -9,7 +9,7 @@ test('lengths follow the width of the phone', () => {
   })
 })
 
-test('a block neither leaves its place nor loads anything', () => {
+test('styles can’t move a block or load resources', () => {
   const style = {
     position: 'fixed',
     zIndex: 99,

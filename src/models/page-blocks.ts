@@ -1,11 +1,11 @@
-/** Spacing, height, colours and borders: nothing that could lay a block over the rest of the page. */
+/** The allowed properties: spacing, height, colours and borders. None of them can move a block over the page. */
 const PROPERTY =
   /^((margin|padding)-?(top|right|bottom|left)?|(min-?)?height|(background-?)?color|background|border.*)$/i
 
-/** A value without quotes and colons can't load anything from elsewhere. */
+/** The allowed values. Without quotes and colons they can't load external resources. */
 const VALUE = /^[\w\s#%.,()-]+$/
 
-/** The style that the server keeps with a block, as an inline style. Its px are those of a phone 375 px wide. */
+/** Returns the inline style for a block's style from the server. Its px refer to a phone with a width of 375 px. */
 export function blockStyle(style: Record<string, unknown> = {}): Record<string, string> {
   const kept = Object.entries(style).filter(([name, value]) => PROPERTY.test(name) && VALUE.test(String(value)))
   return Object.fromEntries(

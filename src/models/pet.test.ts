@@ -15,7 +15,7 @@ test.each([
   ['', '未知年龄', ''],
   ['0000-00-00', '未知年龄', ''],
   [undefined, '未知年龄', '未知年龄'],
-])('a birth of %j reads as %j, or as %j in a list', (birth, age, inList) => {
+])('the age for %j is %j, or %j in a list', (birth, age, inList) => {
   expect([petAge({ birth }), petAge({ birth }, true)]).toEqual([age, inList])
 })
 
@@ -35,10 +35,10 @@ const birth: PetField = { name: 'birth', title: '出生日期', type: 'date', va
 test.each([
   ['nothing', sex, undefined, '请选择'],
   ['an option', sex, '1', '母'],
-  ['an option that is no longer offered', sex, 3, '不详'],
+  ['an option that is no longer available', sex, 3, '不详'],
   ['an unknown option', sex, 4, ''],
-  ['nothing, with words of the server’s', { ...sex, value: '随缘' }, '', '随缘'],
+  ['nothing, with an initial value', { ...sex, value: '随缘' }, '', '随缘'],
   ['no day', birth, 0, '请选择'],
-  ['the noughts of no day', birth, '0000-00-00', '请选择'],
+  ['a day of zeros', birth, '0000-00-00', '请选择'],
   ['a day', birth, '2022-03-01', '2022-03-01'],
-])('a cell with %s', (_, field, chosen, text) => expect(choiceText(field, chosen)).toBe(text))
+])('returns the text for %s', (_, field, chosen, text) => expect(choiceText(field, chosen)).toBe(text))

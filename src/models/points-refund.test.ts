@@ -8,25 +8,22 @@ const refund = { integrationtime: 1000, treatreturnime: 2000, signofftime: 3000 
 
 it.each([
   ['waits for the merchant', State.Asked, false, { title: '请等待商家处理', rule: 36, until: 1_000_000 }],
-  ['wants the goods back', State.Returning, false, { title: '请寄回商品', rule: 37, until: (2000 + 7 * DAY) * 1000 }],
-  ['has its parcel on the way', State.Returning, true, { title: '等待商品寄回', rule: 38, until: undefined }],
-  ['has its parcel looked at', State.Returned, true, { title: '请等待商家退款', rule: 38, until: (3000 + DAY) * 1000 }],
-  ['came back without a parcel', State.Returned, false, { rule: 38, until: undefined }],
+  ['waits for the goods', State.Returning, false, { title: '请寄回商品', rule: 37, until: (2000 + 7 * DAY) * 1000 }],
+  ['has a parcel on its way', State.Returning, true, { title: '等待商品寄回', rule: 38, until: undefined }],
+  ['has a returned parcel', State.Returned, true, { title: '请等待商家退款', rule: 38, until: (3000 + DAY) * 1000 }],
+  ['is returned without a parcel', State.Returned, false, { rule: 38, until: undefined }],
   ['is done', State.Done, true, { title: '已退款', rule: 36, canClose: false }],
-])('a refund that %s', (_, state, hasParcel, view) => {
+])('describes a refund that %s', (_, state, hasParcel, view) => {
   expect(pointsRefundView({ ...refund, state }, hasParcel, days)).toMatchObject(view)
 })
 
-it('has no deadline while the platform’s days or the time that they count from are unknown', () => {
+it('has no deadline while the platform’s periods or their start are unknown', () => {
   const asked = { ...refund, state: State.Asked }
   expect(pointsRefundView(asked, false).until).toBeUndefined()
   expect(pointsRefundView({ ...asked, integrationtime: 0 }, false, days).until).toBeUndefined()
 })
 
-it.each(['refusereason', 'refuse_content'] as const)(
-  'says why the merchant has refused, by the name %s too',
-  (name) => {
-    const refused = { ...refund, state: State.Refused, [name]: '已拆封' }
-    expect(pointsRefundView(refused, false).note).toBe('拒绝原因：已拆封')
-  },
-)
+it.each(['refusereason', 'refuse_content'] as const)('returns the merchant’s reason from %s', (name) => {
+  const refused = { ...refund, state: State.Refused, [name]: '已拆封' }
+  expect(pointsRefundView(refused, false).note).toBe('拒绝原因：已拆封')
+})

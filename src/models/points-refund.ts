@@ -3,10 +3,10 @@ import { PointsOrderState } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 import { canClose, refundWords, words, type StateWords } from './refund'
 
-/** The states in which no goods have arrived. A parcel on its way turns back by itself. */
+/** The states in which the goods haven't arrived. The carrier returns a parcel that is on its way. */
 const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
 
-/** Whether money and points come back without the goods: nothing has arrived, or they aren't worth the way. */
+/** Returns whether the user doesn't have to return the goods: they haven't arrived, or cost less than `limit`. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
   unreceived.includes(state) || Number(paid) < Number(limit)
 
@@ -14,7 +14,7 @@ type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
 >
 
-/** The address that the goods go back to. */
+/** Returns the name and address for returned goods. */
 export const pointsReceiver = (config?: {
   integral_order_returncontact: string
   integral_order_returnaddress: string
@@ -25,12 +25,12 @@ export const pointsReceiver = (config?: {
 
 interface PointsRefundView {
   title: string
-  /** When the present step ends, in ms; nothing without a deadline. */
+  /** The deadline of the current step in ms, if there is one. */
   until?: number
   note: string
-  /** The platform's text that explains what happens next. */
+  /** Id of the platform's text that explains the next step. */
   rule: number
-  /** The goods are to be sent back: the user needs the address, and reports the parcel. */
+  /** Whether the user has to return the goods and submit the number of the parcel. */
   isAwaitingParcel: boolean
   canClose: boolean
   canEdit: boolean
@@ -42,7 +42,7 @@ const askedWords = words('请等待商家处理', '您已成功发起退款申�
 const inspectedWords = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
 const underWay = words('等待商品寄回', inspectedWords.note)
 
-/** The texts of each state, on the page of the order's refund. */
+/** The texts of each state on the refund page of an order. */
 const pointsRefundWords: readonly StateWords[] = [
   askedWords,
   words('卖家已同意', ''),
@@ -57,19 +57,19 @@ const pointsRefundWords: readonly StateWords[] = [
   words('请寄回商品', ''),
 ]
 
-/** The texts of each state where a refund is looked up by itself. Two of them differ from those of other refunds. */
+/** The texts of each state on the page of a single refund. Two of them differ from other refunds. */
 export const pointsRecordWords: readonly StateWords[] = refundWords.map((known, state) => {
   if (state === Judged) return words('申请平台介入', known.note)
   return state === Done ? words(known.title) : known
 })
 
-/** The state as refunds of other goods number it. */
+/** Returns the corresponding `RefundState`. */
 export const sharedState = ({ state, express_no }: Pick<PointsRefund, 'state' | 'express_no'>) =>
   state === Returning ? (express_no ? Returned : Agreed) : state
 
 const RULES = { asked: 36, toReturn: 37, inspected: 38 }
 
-/** How the refund stands. Without the platform's `days`, or the time that they count from, there is no deadline. */
+/** Returns the texts and possible actions for a refund. `days` are the platform's periods, needed for the deadline. */
 export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days: Days = {}): PointsRefundView {
   const { state, refusereason, refuse_content } = refund
   const refusal = refusereason || refuse_content

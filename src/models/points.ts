@@ -1,6 +1,6 @@
 import type { Signin } from '@/types/points'
 
-/** The first week in a row, with the day that waits to be signed. */
+/** Returns the first seven consecutive days with their points and whether the user has signed in. */
 export const streakDays = ({ signinscore, signin, successions }: Signin) =>
   Object.entries(signinscore)
     .map(([key, score]) => ({ day: Number(key.slice(1)), score }))

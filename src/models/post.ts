@@ -1,13 +1,13 @@
 import type { FindPost, FindPostState } from '../types/post'
 
-/** How many goods a post can name. */
+/** Maximum number of goods in a post. */
 export const MOST_GOODS = 8
 
-/** Whom a post or a comment is shown as: the author's shop, or the person. */
+/** Returns the author of a post or comment: the shop, or else the person. */
 export const authorOf = ({ user, shop }: Pick<FindPost, 'user' | 'shop'>) =>
   shop ? { avatar: shop.avatar, name: shop.shopname } : { avatar: user.avatar, name: user.nickname }
 
-/** The states in which a post can't be opened, with their mark. */
+/** The states in which a post can't be opened, with their label. */
 export const postObstacles: Record<Exclude<FindPostState, 'normal'>, { text: string; icon: string }> = {
   publish: { text: '发布中', icon: 'upgrade' },
   examine: { text: '待审核', icon: 'underway-o' },

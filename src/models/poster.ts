@@ -3,7 +3,7 @@ import type { Poster, PosterTemplate } from '@/types/poster'
 
 /** Pictures that users save or share. */
 
-/** A payment code that another phone scans with Alipay. */
+/** Returns the poster for a payment. Another phone scans its QR code with Alipay. */
 export const paymentPoster = (title: string, price: string, code: string): Poster => ({
   width: 320,
   height: 480,
@@ -15,7 +15,7 @@ export const paymentPoster = (title: string, price: string, code: string): Poste
   ],
 })
 
-/** The code by which friends register. */
+/** Returns the poster for inviting friends. They register with its QR code. */
 export const invitePoster = (code: string): Poster => ({
   width: 320,
   height: 480,
@@ -31,14 +31,14 @@ export const logo = '/static/images/default/screen_icon_new.svg'
 
 const LONGEST_TITLE = 10
 
-/** A template with the address of what is drawn behind it; the code alone has none. */
+/** A template with the address of its background picture. Templates with only the QR code have none. */
 export interface PosterChoice extends PosterTemplate {
   background?: string
 }
 
 const knownTemplates: PosterTemplate['template'][] = ['brixshopqr', 'brixshopqrlist001']
 
-/** The first template comes once for each background. */
+/** Returns the templates to choose from. The first template is repeated for each background. */
 export function posterChoices(templates: readonly PosterTemplate[], backgrounds: readonly string[]): PosterChoice[] {
   const [first, ...others] = templates.filter(({ template }) => knownTemplates.includes(template))
   if (!first) return []
@@ -46,7 +46,7 @@ export function posterChoices(templates: readonly PosterTemplate[], backgrounds:
   return [{ ...first, background }, ...others, ...more.map((background) => ({ ...first, background }))]
 }
 
-/** The poster of what is shared, in the template that the user has chosen. */
+/** Returns the poster for a shared page in the chosen template. */
 export function sharePoster(choice: PosterChoice, title: string, code: string): Poster {
   const { template, background, canvas_width: width, canvas_height: height } = choice
   if (template === 'brixshopqr') {
@@ -55,7 +55,7 @@ export function sharePoster(choice: PosterChoice, title: string, code: string): 
   }
   const ground = (667 * width) / 500
   const middle = ground + (height - ground) / 2
-  // The mark of the app isn't cut off at its sides.
+  // The app's logo is shown completely, other pictures are cropped.
   const side = background === logo ? width * 0.6 : 0
   const place = side
     ? { x: (width - side) / 2, y: (ground - side) / 2, width: side, height: side }

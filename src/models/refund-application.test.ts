@@ -13,16 +13,16 @@ const one = { order_type: 'rededa_order', isoneservicechedule: 1, state: 3, good
 
 test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: string, questions: string[]]>([
   ['one visit', {}, {}, '58.00', ['退款金额为58.00元，您确定要退款吗']],
-  ['what has cost nothing', {}, { pricetotal: '0.00' }, '', ['您确定要退款吗']],
+  ['a free service', {}, { pricetotal: '0.00' }, '', ['您确定要退款吗']],
   [
-    'a sitter who is there',
+    'a visit whose sitter has arrived',
     {},
     { platformprice: '17.40' },
     '40.60',
     ['扣除17.40元来弥补伴宠师的损失,退款金额为40.60元，您确定要退款吗'],
   ],
   [
-    'a transport that says nothing of cards',
+    'a transport without a card field',
     { order_type: 'tow_order', isoneservicechedule: undefined, goods: { usercardid: -1 } },
     { platformprice: '258.00' },
     '602',
@@ -36,7 +36,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     ['您确定要退订所选服务日期吗？', '退还次卡使用次数2次,您确定要退款吗'],
   ],
   [
-    'a card whose sitter has set out',
+    'a visit paid with a card whose sitter has set out',
     { goods: { usercardid: 101 } },
     { pricetotal: '0.00', platformprice: '14.70', pricetoamount: '34.30' },
     '',
@@ -46,7 +46,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     ],
   ],
   [
-    'a sitter who hasn’t answered',
+    'an order that the sitter hasn’t accepted',
     { order_type: 'courier_order', state: 13 },
     {},
     '58',
@@ -68,7 +68,7 @@ test.each([
   ['rededa_order', 0, atHome, [atHome]],
   ['rededa_order', 101, onTheWay, [onTheWay, atHome]],
   ['courier_order', 0, atHome, ['需与接单人协商一致']],
-])('explains what comes back of a %s with the card %s', (order_type, usercardid, tip, tips) => {
+])('explains the refund of a %s with the card %s', (order_type, usercardid, tip, tips) => {
   const input = { ...one, order_type, goods: { usercardid } } as RefundApplyInput
   expect(refundTip(input, 0.3)).toContain(tip)
   expect(amountTips(input, 0.3)).toEqual(tips.map((text) => expect.stringContaining(text)))

@@ -4,7 +4,7 @@ import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
 import { refundKind } from './refund'
 
-/** What users are told, and asked, before they apply for a refund. `share` is the fraction that whoever has started keeps. */
+/** Tips and questions before an application for a refund. `share` is the fraction that a sitter or carrier keeps. */
 
 const percent = (share: number) => `${Number((share * 100).toFixed(2))}%`
 
@@ -23,7 +23,7 @@ export const forCards = (share: number) =>
 const forSitters =
   '接单人已经产生实质服务行为的，或接单人依约已完成服务的，若您申请退款或拒绝接受服务，需与接单人协商一致。'
 
-/** Returns the terms of transports and of count cards; nothing for any other order. */
+/** Returns the terms for transports and count cards, or `undefined` for other orders. */
 const specialTip = (input: RefundApplyInput, share: number) =>
   isTransport(input) ? forTransport(share) : input.goods.usercardid ? forCards(share) : undefined
 
@@ -43,7 +43,7 @@ export const amountTipAgain = (input: RefundApplyInput, share: number): string =
   specialTip(input, share) ??
   `下单后，若无伴宠师接单或伴宠师未前往宠主家时，可以无责取消。若伴宠师已经开始前往宠主家，则需扣除该笔订单单次服务费的${percent(share)}来弥补对伴宠师的损失。`
 
-/** Asks to wait a little longer. */
+/** Returns a text that asks the user to wait a little longer. */
 export const waitingTip = (input: RefundApplyInput) =>
   isSitters(input)
     ? '申请退款后，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%'
@@ -60,7 +60,7 @@ const withVisits: (OrderState | undefined)[] = [
   OrderState.WaitingForSitter,
 ]
 
-/** The user says which of several visits are given back. Who applies again does so for the same ones. */
+/** Returns whether the user chooses the visits to refund. A repeated application is for the same visits. */
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 

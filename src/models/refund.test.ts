@@ -9,12 +9,12 @@ it.each([
   ['a visit that has begun', AtHome, 'rededa_order', OrderState.Serving, true],
   ['a served visit of the platform', Served, 'rededa_order', OrderState.Serving, false],
   ['a served visit of a sitter’s own service', Served, 'courier_order', OrderState.Served, true],
-  ['the same once the order is confirmed', Served, 'courier_order', OrderState.Completed, false],
-  ['a visit that is given back already', RefundAsked, 'courier_order', OrderState.Serving, false],
-] as const)('%s can be given back or not', (_, status, type, state, can) => {
+  ['a served visit of a confirmed order', Served, 'courier_order', OrderState.Completed, false],
+  ['a visit with a refund', RefundAsked, 'courier_order', OrderState.Serving, false],
+] as const)('whether %s can be refunded', (_, status, type, state, can) => {
   expect(canGiveBack(status, type, state)).toBe(can)
 })
 
-it('takes a refund until the order is confirmed', () => {
+it('an order can be refunded until it is confirmed', () => {
   expect([OrderState.Served, OrderState.Completed].map((state) => isRefundable({ state }))).toEqual([true, false])
 })

@@ -2,9 +2,9 @@ import { OrderState } from '@/types/order'
 import { RefundKind, RefundState, type RefundPayout, type ServiceRefund } from '@/types/refund'
 import { VisitStatus } from '@/types/visit'
 
-/** Rules for refunds of service orders, which the app and its server share. */
+/** Rules for refunds of service orders, shared by the app and the stand-in server. */
 
-/** The texts of a refund's state. */
+/** The texts for a state of a refund. */
 export interface StateWords {
   title: string
   note: string
@@ -12,7 +12,7 @@ export interface StateWords {
 
 export const words = (title: string, note = title): StateWords => ({ title, note })
 
-/** The texts of each state in lists. `decider` agrees or refuses: the platform, or the seller of goods. */
+/** Returns the texts of each state in lists. `decider` is the name of the side that agrees or refuses. */
 export const listWords = (decider: string): readonly StateWords[] => [
   words(`等待${decider}同意`, `成功发起退款等待${decider}同意`),
   words('等待买家退货', `${decider}已同意，请退货`),
@@ -25,7 +25,7 @@ export const listWords = (decider: string): readonly StateWords[] => [
   words('退款失败', '第三方退款失败，请联系商家'),
 ]
 
-/** The texts of each state on the refund's own page. `asked` is the first of them. */
+/** Returns the texts of each state on the page of a refund. `asked` is the text for the first state. */
 export const pageWords = (decider: string, asked: StateWords): readonly StateWords[] => [
   asked,
   words('等待买家退货', `您发起的退款${decider}已同意，请退货`),
@@ -41,7 +41,7 @@ export const pageWords = (decider: string, asked: StateWords): readonly StateWor
 export const refundListWords = listWords('平台')
 export const refundWords = pageWords('平台', words('等待审核', '您已成功发起退款，等待审核'))
 
-/** Nothing can be asked for only where nothing could come back. */
+/** Returns whether the amount is missing. It can only be empty if the maximum is 0. */
 export const lacksAmount = (typed: number | string, most: number | string) => Number(most) > 0 && !(Number(typed) > 0)
 
 const closable: RefundState[] = [
@@ -54,12 +54,12 @@ const closable: RefundState[] = [
 
 export const canClose = ({ state }: { state: RefundState }) => closable.includes(state)
 
-/** The user can change what is asked for, or ask anew. */
+/** Returns whether the user can change the application, or apply again. */
 export const canEdit = ({ state }: { state: number }) => state === RefundState.Asked || state === RefundState.Refused
 
 const unsettled: number[] = [RefundState.Asked, RefundState.Refused, RefundState.Judged]
 
-/** Whether user and sitter, or the staff, still have to agree. */
+/** Returns whether the refund still has to be decided. */
 export const isUnsettled = ({ state }: { state: number }) => unsettled.includes(state)
 
 export const refundKinds = [
@@ -74,14 +74,14 @@ const waitingStates: Record<string, OrderState> = {
   courier_order: OrderState.WaitingForSitter,
 }
 
-/** Whether a service was accepted when its refund was asked for; nothing for goods. */
+/** Returns whether the service was accepted before the application for a refund, or `undefined` for goods. */
 export function refundKind(order_type: string, state: number | undefined): RefundKind | undefined {
   const unaccepted = waitingStates[order_type]
   if (!unaccepted) return undefined
   return state === unaccepted ? RefundKind.NotAccepted : RefundKind.Accepted
 }
 
-/** Why users want their money back. */
+/** The reasons for a refund. */
 export const refundReasons = [
   { id: 0, name: '拍错/多拍' },
   { id: 1, name: '未按约定时间提供服务' },
@@ -89,7 +89,7 @@ export const refundReasons = [
   { id: 3, name: '其他' },
 ]
 
-/** The reasons to choose from. As long as nobody has accepted, nobody can be late. */
+/** Returns the reasons to choose from. An order that nobody has accepted can't be late. */
 export const reasonsFor = (kind: RefundKind | undefined) =>
   refundReasons.filter(({ id }) => id !== 1 || kind !== RefundKind.NotAccepted)
 
@@ -103,12 +103,12 @@ const refundableStates: OrderState[] = [
   OrderState.WaitingForSitter,
 ]
 
-/** Whether an order can be given back. For one that is completed its cards decide. */
+/** Returns whether an order can be refunded. Completed orders of cards have their own rules. */
 export const isRefundable = ({ state }: { state: OrderState }) => refundableStates.includes(state)
 
 const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
 
-/** Whether a visit of an order with several can be given back. Of served ones that is a matter between user and sitter. */
+/** Returns whether a visit can be refunded. After the visit this is only possible for a sitter's own service. */
 export const canGiveBack = (status: VisitStatus, order_type: string | undefined, state: OrderState) =>
   status < VisitStatus.Served ||
   (status === VisitStatus.Served && order_type === 'courier_order' && underWay.includes(state))
@@ -117,13 +117,13 @@ const outcomes: Partial<Record<RefundState, string>> = {
   [RefundState.Done]: '退款成功',
   [RefundState.Failed]: '退款失败',
 }
-/** Ends without money. */
+/** Final states without a refund. */
 const verdicts: Partial<Record<RefundState, string>> = {
   [RefundState.Refused]: '未通过',
   [RefundState.Closed]: '已关闭',
 }
 
-/** How far a refund has come. */
+/** Returns the steps of a refund with its progress. */
 export function refundSteps(
   {
     state,
@@ -148,7 +148,7 @@ export function refundSteps(
 
 const channels = ['余额', '微信', '支付宝', '抖音']
 
-/** Tells where a part of the money went. If a payment service couldn't take it, it is in the balance. */
+/** Returns the texts for a payout. If the payment service rejected it, the money was paid to the balance. */
 export function payoutWords({ friend_user_id, refund_pay_type, state }: RefundPayout): { title: string; tip?: string } {
   if (friend_user_id) return { title: '退回', tip: '好友代付金额已退还' }
   if (!refund_pay_type || state === RefundState.Failed) return { title: '退回余额', tip: '您可在【我】-【余额】中查看' }

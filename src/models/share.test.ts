@@ -17,7 +17,7 @@ test.each([
   [['weixin'], false, '微信好友 微信朋友圈 生成海报 链接'],
   [['qq', 'other', 'sinaweibo'], true, '新浪微博 QQ 生成海报 链接 举报'],
   [[], false, '生成海报 链接'],
-])('a phone with %o offers its ways in their order', (services, isReport, names) => {
+])('a phone with %o has the entries in their fixed order', (services, isReport, names) => {
   expect(
     shareEntries(services, isReport)
       .map(({ name }) => name)
@@ -31,17 +31,17 @@ test.each([
   ['qq', 1, { summary, title, href }],
   ['weixin', 2, { imageUrl }],
   ['weixin', 5, { title, imageUrl, miniProgram: { ...content.miniProgram, webUrl: href, type: 0 } }],
-] as const)('%s gets what a share of type %i needs', (id, type, parts) => {
+] as const)('%s gets the fields for type %i', (id, type, parts) => {
   expect(shareRequest({ id }, { ...content, type })).toEqual({ provider: id, scene: 'chat', type, ...parts })
 })
 
-test('a link has a small picture beside it, and a picture is shared whole', () => {
+test('a link has a small picture, and a shared picture has its full size', () => {
   const sizeOf = (type: number) => shareRequest({ id: 'weixin' }, { ...content, image: '/a.png', type }).imageUrl
   expect(sizeOf(0)).toContain('w_150,h_150')
   expect(sizeOf(2)).not.toContain('resize')
 })
 
-test('a card without a picture shows the mark of the app; other shares say what is missing', () => {
+test('a card without a picture shows the app’s logo, other types require one', () => {
   const bare = { ...content, image: [] }
   expect(shareRequest({ id: 'weixin' }, { ...bare, type: 5 }).imageUrl).toBe(appstc('/qrcode/logo.png'))
   expect(shareObstacle(bare)).toBe('分享图片不能为空')

@@ -1,7 +1,7 @@
 import { appstc, oss } from '@/common/images'
 import type { ShareRequest, ShareService } from '@/platform/sharing'
 
-/** The WeChat card of a page that is shared. Pages offer `onShareAppMessage` with `defineExpose`, which answers it. */
+/** The WeChat card for a shared page. Pages expose `onShareAppMessage`, which returns it. */
 export interface ShareCard {
   title: string
   path: string
@@ -30,18 +30,18 @@ const entries: ShareEntry[] = [
   { id: 'report', name: '举报', icon: 'warning-o', colour: '#8a8f99' },
 ]
 
-/** The ways that this phone offers, in their fixed order. */
+/** Returns the entries that this phone supports, in their fixed order. */
 export function shareEntries(services: readonly string[], isReport: boolean): ShareEntry[] {
   const offered = new Set([...services, 'poster', 'link', isReport && 'report'])
   return entries.filter(({ id }) => offered.has(id))
 }
 
 export interface ShareContent {
-  /** 0 is a web page, 1 a text, 2 a picture, 5 a mini-program card. */
+  /** 0 for a web page, 1 for a text, 2 for a picture, 5 for a mini program card. */
   type: number
   title: string
   summary?: string
-  /** One picture, or several of which the first is shared. */
+  /** One or more pictures. Only the first one is shared. */
   image?: string | readonly string[]
   href: string
   miniProgram: { id: string; path: string }
@@ -49,7 +49,7 @@ export interface ShareContent {
 
 const firstPicture = (image: ShareContent['image']) => [image].flat()[0]
 
-/** Why the content can't be shared, for the user to read. */
+/** Returns a message why the content can't be shared, if there is a reason. */
 export function shareObstacle({ type, title, image }: ShareContent): string | undefined {
   if (!title && (type === 0 || type === 1)) return '分享内容不能为空'
   if (!firstPicture(image) && (type === 0 || type === 2)) return '分享图片不能为空'
@@ -62,7 +62,7 @@ export function shareRequest(
 ) {
   const { type, title, summary, href, miniProgram } = content
   const picture = firstPicture(content.image)
-  // Another app can do nothing with a path of our CDN. Beside a link it shows a small picture.
+  // Other apps need a full URL. Links are shown with a small picture.
   const size = type === 0 ? 50 : 0
   const imageUrl = picture && oss(picture, size, size)
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsConditions, noGoodsChoice } from './shop-goods'
 
-test('a choice becomes the conditions that the server knows; half a price range is none', () => {
+test('filters become the conditions of the request, an incomplete price range is ignored', () => {
   const attributes = { 适用宠物: '猫咪', 规格: undefined, 产地: '国产' }
   const choice = { category_id: 3, low: '10', high: '50', place: '浙江', brand: 2, attributes }
   expect(goodsConditions(choice)).toEqual({

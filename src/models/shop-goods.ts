@@ -1,6 +1,6 @@
 import type { ShopGoodsQuery } from '@/types/shop-goods'
 
-/** The filters of a list of shop goods. */
+/** The selected filters for a list of shop goods. */
 export interface GoodsChoice {
   category_id?: number | string
   low: string
@@ -16,7 +16,7 @@ export const noGoodsChoice = (): GoodsChoice => ({ low: '', high: '', attributes
 
 const like = (text: string) => `%${text}%`
 
-/** The filters as the server takes them: a value and a comparison for each field. */
+/** Returns the request fields for the filters: a value and a comparison operator for each field. */
 export function goodsConditions(choice: GoodsChoice): Pick<ShopGoodsQuery, 'filter' | 'op'> {
   const attributes = Object.values(choice.attributes).filter((value) => value !== undefined)
   const conditions: [field: string, comparison: string, value: string | number | undefined][] = [

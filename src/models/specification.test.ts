@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { ServiceGoods } from '@/types/catalogue-goods'
 import { completed, findSku, isOffered, noChoice, priceRange, visitsPerDay, type Specified } from './specification'
 
-/** Goods from their groups and what is sold: "1,2 | 1,2,3" and "1 1, 2 3". */
+/** Creates goods from their groups, such as "1,2 | 1,2,3", and their variants, such as "1 1, 2 3". */
 function goods(groups: string, sold: string): Specified {
   return {
     spu: groups.split(' | ').map((items, at) => ({
@@ -19,12 +19,12 @@ const numbers = goods('1,2 | 1,2,3', '1 2, 2 1, 2 3')
 const three = goods('a1,a2 | b1,b2 | c1,c2', 'a1 b1 c1, a1 b2 c2, a2 b1 c2')
 
 it.each([
-  ['everything that is sold while nothing is chosen', some, ['', ''], 'a1 a2 b1 b2'],
-  ['what goes with the other group, and the rest of the own', some, ['', 'b2'], 'a1 b1 b2'],
-  ['no way to a combination that differs in both groups', apart, ['a1', 'b1'], 'a1 b1'],
-  ['items of the same name in two groups apart', numbers, ['1', ''], '1 2 2'],
-  ['the same the other way round', numbers, ['', '3'], '2 1 2 3'],
-  ['only what goes with two choices at once', three, ['a1', '', 'c2'], 'a1 a2 b2 c1 c2'],
+  ['all items of available variants if nothing is chosen', some, ['', ''], 'a1 a2 b1 b2'],
+  ['items that match the other group, and the other items of the chosen group', some, ['', 'b2'], 'a1 b1 b2'],
+  ['no items of a variant that differs in both groups', apart, ['a1', 'b1'], 'a1 b1'],
+  ['items with the same name in two groups separately', numbers, ['1', ''], '1 2 2'],
+  ['the same for a choice in the second group', numbers, ['', '3'], '2 1 2 3'],
+  ['only items that match both other choices', three, ['a1', '', 'c2'], 'a1 a2 b2 c1 c2'],
 ])('offers %s', (_, specified, choice, offered) => {
   const names = specified.spu.flatMap(({ item }, group) =>
     item.map(({ name }) => name).filter((name) => isOffered(specified, choice, group, name)),
@@ -38,17 +38,17 @@ it.each([
   [some, ['a1', ''], -1],
   [numbers, ['2', '1'], 1],
   [numbers, ['1', '1'], -1],
-  // With one price for all nothing has to be chosen.
+  // Goods with one price have no groups.
   [{ spu: [], sku: [] }, [], -1],
-])('finds what a choice names: %#', (specified, choice, at) => {
+])('finds the variant for a choice: %#', (specified, choice, at) => {
   expect(findSku(specified, choice)).toBe(specified.sku[at])
 })
 
 it.each([
   ['the first items', some, ['', ''], ['a1', 'b1']],
-  ['the open group only', some, ['a2', ''], ['a2', 'b1']],
-  ['nothing when the first items aren’t sold together', numbers, ['', ''], ['', '']],
-  ['nothing when the first item doesn’t go with the choice', apart, ['a2', ''], ['a2', '']],
+  ['the first item of the open group', some, ['a2', ''], ['a2', 'b1']],
+  ['nothing if the first items have no common variant', numbers, ['', ''], ['', '']],
+  ['nothing if the first item doesn’t match the choice', apart, ['a2', ''], ['a2', '']],
 ])('completes a choice with %s', (_, specified, choice, full) => {
   expect(completed(specified, choice)).toEqual(full)
   expect(noChoice(specified)).toEqual(choice.map(() => ''))
@@ -58,7 +58,7 @@ it.each([
   [['50', '80'], '50.00-80.00'],
   [['60', 60], '60.00'],
   [['100', '9.9', '20'], '9.90-100.00'],
-])('tells %j as %s', (prices, text) => expect(priceRange(prices)).toBe(text))
+])('returns the range of %j: %s', (prices, text) => expect(priceRange(prices)).toBe(text))
 
 it.each([
   [1, '每日上门次数', '2', 2],

@@ -4,13 +4,13 @@ import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { TransportOrder } from '@/types/transport'
 import type { TransportFormField } from '@/types/transport-hall'
 
-/** The form for a pet's transport, without its addresses. */
+/** The form for a transport request, without its addresses. */
 interface TransportRequest {
   petnum: number
   pets: number[]
   quarantinecertificate: '' | 0 | 1
   departuredate: string
-  /** When the pet is picked up at the door; empty without that service. */
+  /** Day and time of the pick-up at the door; empty if it isn't booked. */
   servicedate: string
   doortime: string
   /** Ids joined by ",". */
@@ -35,7 +35,7 @@ export const emptyRequest = (petnum: number): TransportRequest => ({
   remarks: '',
 })
 
-/** The fields that every carrier needs, with their names. */
+/** The required fields with their names. */
 export const neededFields = [
   ['quarantinecertificate', '检疫证明'],
   ['departuredate', '出发日期'],
@@ -43,24 +43,24 @@ export const neededFields = [
   ['basketsize', '笼具大小'],
 ] as const
 
-/** The request as the server takes it. */
+/** Returns the request to publish the transport. */
 export const transportOrder = (
   { petnum: _, pets, images, ...form }: TransportRequest,
   place: Pick<TransportOrder, 'goods_id' | 'startingpoint' | 'endpoint' | 'cityid'>,
 ): TransportOrder => ({ ...form, ...place, pet_id: pets.join(','), images: images.join(',') })
 
-/** A transport for whoever has chosen none of its variants: carriers name the price. */
+/** Returns the draft for a transport without a chosen variant. Its price comes from the carriers' offers. */
 export const anyTransport = (goods: ServiceGoods): BookingDraft =>
   bookingDraft(goods, { sku: undefined, price: undefined, days: 1, visits: 1 })
 
-/** Reads the chosen ids that a page was given: joined by ",", or -1 for none. */
+/** Parses chosen ids, which are joined by ",". "-1" means none. */
 export const readIds = (text = '') =>
   text
     .split(',')
     .map(Number)
     .filter((id) => id > 0)
 
-/** The ids that were chosen for a field of the form; empty for none. */
+/** Returns the ids chosen for a field of the form; empty for none. */
 export function chosenFor(name: string, fields: readonly TransportFormField[] = []) {
   const value = fields.find((field) => field.name === name)?.currentValue ?? -1
   return value === -1 ? '' : value

@@ -6,7 +6,7 @@ import { deadlineText, refundText } from './order-status'
 
 const open: OrderState[] = [OrderState.Unpaid, OrderState.Paid, OrderState.Assigned]
 
-/** The user can still choose among the offers of carriers, also anew once one has given the paid order back. */
+/** Returns whether the user can choose a carrier's offer. This is possible again if the carrier has cancelled. */
 export const canChoose = ({ state, peisongid }: Pick<ServiceOrder, 'state' | 'peisongid'>) =>
   open.includes(state) && !peisongid
 
@@ -24,7 +24,7 @@ const refundableStates: OrderState[] = [
   OrderState.Refunding,
 ]
 
-/** The button that asks for a transport's refund, or leads to the one that there is. Empty for none. */
+/** Returns the text of the button that opens or requests a transport's refund; empty for no button. */
 export function refundEntry({ state, goods: [line] }: Pick<ServiceOrder, 'state' | 'goods'>): string {
   const status = line?.refund_status ?? OrderLineRefundStatus.None
   if (state === OrderState.Served) return refundWord(status, '申请售后')
@@ -32,16 +32,16 @@ export function refundEntry({ state, goods: [line] }: Pick<ServiceOrder, 'state'
   return refundWord(status, status ? '退款' : '申请退款')
 }
 
-/** Says what happens to a transport by itself, and when. */
+/** Returns what will happen to a transport automatically, and when. */
 export function transportDeadline(order: TransportRecord, hoursToPay: number, now?: number): string {
   if (order.state === OrderState.Served) return order.dealtime_text
-  // `deadlineText` would speak of a search for sitters, but the user chooses the carrier.
+  // `deadlineText` would mention a search for sitters, but here the user chooses a carrier.
   return order.state === OrderState.Paid ? '' : deadlineText(order, hoursToPay, now)
 }
 
 const refundedStates: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
 
-/** The price of a transport once a carrier has named it; before that, how far the search is. */
+/** Returns the price of a transport, or the state of the search for a carrier. */
 export function offerText(
   order: Pick<ListedOrder, 'ordertype' | 'state' | 'peisongid' | 'orderid' | 'OrderOfferResNum' | 'pay'>,
 ) {
@@ -51,7 +51,7 @@ export function offerText(
   return refundedStates.includes(state) ? '' : '未报价'
 }
 
-/** The name of the place; an address that was typed has none. */
+/** Returns the name of the place, or the address if it has no name. */
 const placeText = (place: ServiceOrder['address']) => place?.address_name || (place?.address.replaceAll('/', ' ') ?? '')
 
 export const routeText = ({ startingpoint, endpoint }: Pick<TransportRecord, 'startingpoint' | 'endpoint'>) =>
@@ -59,11 +59,11 @@ export const routeText = ({ startingpoint, endpoint }: Pick<TransportRecord, 'st
 
 const address = button('address', '修改地址')
 
-/** The buttons of a row in the list of transports alone. */
+/** Returns the buttons of an order in the list of transports. */
 export function transportButtons({ state, orderofferid }: TransportRecord): OrderButton[] {
   switch (state) {
     case OrderState.Unpaid:
-      // Without an offer there is nothing to pay yet.
+      // The user has to choose an offer before the payment.
       return [address, button('cancel', '取消订单'), button(orderofferid ? 'pay' : 'quotations', '立即支付')]
     case OrderState.Paid:
       return [address]

@@ -1,6 +1,6 @@
 import { list, read } from '@/types/reader'
 import { DriveVideo } from '@/types/video'
 
-/** The uploaded videos, in their order. They travel as a text within a text. */
+/** Parses the uploaded videos. `result` is JSON that contains another JSON text. */
 export const readVideos = ({ result }: { result: string }) =>
   read(list(DriveVideo), JSON.parse(JSON.parse(result) as string)) ?? []

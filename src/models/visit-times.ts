@@ -2,7 +2,7 @@ import { DAY, platformTime, timeFormat, toTimestamp } from '@/common/time'
 
 export interface VisitTime {
   label: string
-  /** The hours as the server takes them. */
+  /** The time slot for the request. */
   value: string
 }
 
@@ -13,7 +13,7 @@ const clock = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
 const dayAfter = (day: string) => timeFormat(toTimestamp(`${day} 12:00`) + DAY * 1000)
 
-/** The days (joined by ",") as lines to read: more than two in a row are one span. */
+/** Returns a text line for each day in `dates`, joined by ",". More than two consecutive days become a range. */
 export function dayLines(dates: string): string[] {
   const rows: string[][] = []
   for (const day of dates.split(',').filter(Boolean)) {
@@ -24,17 +24,17 @@ export function dayLines(dates: string): string[] {
   return rows.flatMap((row) => (row.length > 2 ? `${row[0]} 至 ${row.at(-1)!.slice(5)}` : row))
 }
 
-/* Sitters come by the platform's clocks, whatever those of the user show: who orders one is away from home. */
+/* All times are in the platform's time zone, because users often book while they are away from home. */
 
-/** The first day on which a visit can still be had: until half past, the last hour is enough for one. */
+/** Returns the first day that can be booked: today until 21:30, then tomorrow. */
 export function firstDay(now = platformTime()): string {
   const [today = '', time = ''] = now.split(' ')
   return time.slice(0, 5) > `${LAST - 1}:30` ? dayAfter(today) : today
 }
 
 /**
- * The times of day that can be asked for on these days (joined by ","): any, or a window of some hours. With today
- * among them, what has passed is left out.
+ * Returns the available times for these days (joined by ","): "any time", and time slots of some hours. If today is one
+ * of the days, past times are left out.
  */
 export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): VisitTime[] {
   const [today = '', time = ''] = now.split(' ')
@@ -43,7 +43,7 @@ export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): V
   const [hour = 0, minute = 0] = time.split(':').map(Number)
   const isLate = minute > 30
 
-  // Any time begins with an even hour, so that it holds whole windows.
+  // "Any time" starts at an even hour, so that it contains complete slots.
   const even = hour % 2 ? hour + 1 : hour + (isLate ? 2 : 0)
   const start = Math.min(Math.max(even, FIRST), LAST - 1)
   const anyTime = isToday ? `${clock(start)} - ${clock(LAST)}` : `${clock(FIRST)}-${clock(LAST)}`
@@ -57,7 +57,7 @@ export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): V
   return [{ label: ANY_TIME, value: anyTime }, ...windows]
 }
 
-/** Why no time can be chosen yet. */
+/** Returns a message why no time can be chosen, if there is a reason. */
 export function timeFault(dates: string, hours: 1 | 2): string | undefined {
   if (!dates) return '请先选择上门日期'
   return visitTimes(dates, hours).length ? undefined : '今天已经不能预约，请选择其他日期'

@@ -24,18 +24,18 @@ test.each<[id: number, date: string, time: string, moves: VisitMoves, fault: str
   [1, third, morning, {}, undefined],
   [1, first, noon, {}, undefined],
   [1, first, morning, {}, '与初始时间相同，无需修改'],
-  // Another visit has that time, or has been moved there.
+  // Another visit has this time, or was moved to it.
   [1, first, evening, {}, '时间重复，请重新选择'],
   [2, third, morning, moved, '时间重复，请重新选择'],
   [1, third, morning, moved, '时间重复，请重新选择'],
-  // The visit that was there has moved away.
+  // The other visit was moved to another time.
   [2, first, morning, moved, undefined],
   [1, first, morning, moved, '与初始时间相同，无需修改'],
-  // A day is full, and stays so for the others when a visit moves away.
+  // A full day stays full for other visits, even if a visit was moved away.
   [1, second, noon, {}, '2030-05-02已选择2个时间'],
   [3, first, noon, moved, '2030-05-01已选择2个时间'],
   [2, third, noon, moved, undefined],
-])('visit %i to %s %s', (id, servicedate, doortime, moves, fault) => {
+])('returns why visit %i can’t be moved to %s %s', (id, servicedate, doortime, moves, fault) => {
   const own = visits.find((visit) => visit.id === id)!
   expect(moveFault(visits, moves, own, { servicedate, doortime })?.[1]).toBe(fault)
 })

@@ -1,22 +1,22 @@
 import { OrderState } from '@/types/order'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 
-/** Moving the visits of an order. A move counts once it is saved; until then it stands beside its visit. */
+/** Moving the visits of an order. Until the moves are saved, they are kept separately from the visits. */
 
 export type VisitMoment = Pick<ServiceScheduleEntry, 'servicedate' | 'doortime'>
-/** New moments by the id of their visit. */
+/** New dates and times by the id of the visit. */
 export type VisitMoves = Readonly<Record<number, VisitMoment>>
 
 const movable: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving]
 
 export const canMoveVisits = ({ state }: { state: OrderState }) => movable.includes(state)
-/** Whether a visit can be moved, if its order allows that. */
+/** Returns whether a visit can be moved. See `canMoveVisits` for its order. */
 export const canMove = ({ status }: { status: VisitStatus }) => status === VisitStatus.Planned
 
 const isSame = (one: VisitMoment, other: VisitMoment) =>
   one.servicedate === other.servicedate && one.doortime === other.doortime
 
-/** Why a visit can't be moved there, and whether day or time is the fault. */
+/** Returns a message why a visit can't be moved to `to`, with the field that causes it. */
 export function moveFault(
   visits: readonly ServiceScheduleEntry[],
   moves: VisitMoves,
@@ -33,7 +33,7 @@ export function moveFault(
   }
   if (visits.some(isTaken)) return ['doortime', '时间重复，请重新选择']
 
-  // No day gets more visits than the first one has.
+  // Days can't have more visits than the first day.
   const most = visits.filter(({ servicedate }) => servicedate === visits[0]?.servicedate).length
   const count = visits.filter(({ id, servicedate }) => date === servicedate || date === moves[id]?.servicedate).length
   const isOwn = date === visit.servicedate || date === moves[visit.id]?.servicedate

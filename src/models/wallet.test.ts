@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { amountOf, amountRefusal, amountWarning, typedAmount, withdrawalFee } from './wallet'
 
-it('keeps what can be an amount while it is typed', () => {
+it('cuts a typed text to a valid amount', () => {
   expect(['123456789', '12.345', '12.', '.5', '1.2.3'].map(typedAmount)).toEqual([
     '12345678',
     '12.34',
@@ -18,11 +18,12 @@ it.each([
   { amount: 150, balance: 100, most: 200, warning: '输入金额超过可用余额' },
   { amount: 300, balance: 100, most: 200, warning: '输入金额超过可用余额' },
   { amount: 300, balance: 300, most: 0, warning: '' },
-])('warns of $amount with $balance and a maximum of $most', ({ amount, balance, most, warning }) =>
-  expect(amountWarning(amount, balance, most)).toBe(warning),
+])(
+  'returns the warning for $amount with a balance of $balance and a maximum of $most',
+  ({ amount, balance, most, warning }) => expect(amountWarning(amount, balance, most)).toBe(warning),
 )
 
-it('refuses what is nothing, too much at once or not there, and knows the fee', () => {
+it('refuses amounts of zero, above the limit and above the balance, and calculates the fee', () => {
   expect([0, 500, 500.01, 700.5].map((amount) => amountRefusal(amount, 700))).toEqual([
     '请填写正确金额',
     '',

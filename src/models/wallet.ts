@@ -1,31 +1,31 @@
 import { bcdiv, bcmul } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
 
-/** Puts a plus before what has come in. */
+/** Adds a plus sign to positive amounts. */
 export const signed = (amount: string) => (Number(amount) > 0 ? `+${amount}` : amount)
 
-/** Cuts a typed amount to 8 digits, and two after the point. */
+/** Cuts a typed amount to 8 digits and two decimal places. */
 export const typedAmount = (text: string) => /^\d{0,8}(\.\d{0,2})?/.exec(text)?.[0] ?? ''
 
-/** An amount that can be paid; 0 for anything else. */
+/** Parses a typed amount. Returns 0 for invalid texts. */
 export const amountOf = (text: Decimal) => (typedAmount(String(text ?? '')) === String(text) ? Number(text) || 0 : 0)
 
-/** How much a balance can pay. Below 0 the user owes the platform money, but can still get what is free. */
+/** Returns the available balance. It is 0 if the user owes money, so that free orders can still be paid. */
 export const available = (balance: Decimal) => Math.max(0, Number(balance ?? 0))
 
-/** The most for one withdrawal, even if the platform's own limit is higher. */
+/** The maximum for one withdrawal in yuan, even if the platform's own limit is higher. */
 const MOST = 500
 
-/** The fee for a withdrawal; `rate` is in per mille. */
+/** Returns the fee for a withdrawal. `rate` is in per mille. */
 export const withdrawalFee = (amount: Decimal, rate: number) => money(bcdiv(bcmul(amount, rate), 1000))
 
-/** Warns while an amount is typed. `most` is 0 for no maximum. */
+/** Returns a warning while the user types an amount; empty for none. `most` is 0 for no maximum. */
 export function amountWarning(amount: number, balance: number, most: number): string {
   if (most > 0 && amount > most && (amount <= balance || balance >= most)) return `单次提现不可超过${most}元`
   return amount > balance ? '输入金额超过可用余额' : ''
 }
 
-/** Why the amount can't be withdrawn. The server refuses it for the same reasons. */
+/** Returns why the amount can't be withdrawn; empty if it can. The server checks the same rules. */
 export function amountRefusal(amount: number, balance: number): string {
   if (!amount) return '请填写正确金额'
   if (amount > MOST) return `单笔提现金额不能超过 ${MOST} 元`
