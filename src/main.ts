@@ -12,7 +12,7 @@ import { isSavingData } from './platform/network'
 import './platform/launch'
 import './platform/lost-pictures'
 import { loadPage, setPages } from './platform/pages/loader'
-import { knowPages, startStack } from './platform/pages/stack'
+import { setPageTable, startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
 import './platform/press'
 import { isDesktop } from './platform/system'
@@ -23,7 +23,7 @@ import './styles/base.css'
 
 async function loadPageModules() {
   const { pageModules, pageTable } = await import('./page-modules')
-  knowPages(pageTable)
+  setPageTable(pageTable)
   return pageModules
 }
 

@@ -1,5 +1,5 @@
 import type { Directive } from 'vue'
-import { isChosen, optionsOf, stopOf } from '@/platform/keys'
+import { isChosen, optionsOf, tabStopOf } from '@/platform/keys'
 
 function describe(calendar: HTMLElement) {
   for (const day of calendar.querySelectorAll('[role="gridcell"]')) {
@@ -13,7 +13,7 @@ function describe(calendar: HTMLElement) {
 /** Scrolls to the chosen day, or to the first that can be: a low screen shows only some weeks. */
 function skipWeeks(calendar: HTMLElement) {
   const panel = calendar.closest('.popup-body')
-  const day = stopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
+  const day = tabStopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
   if (!panel || !day) return
   const { bottom } = calendar.querySelector('.van-calendar__header')!.getBoundingClientRect()
   panel.scrollTop += day.getBoundingClientRect().top - bottom

@@ -1,5 +1,5 @@
 import { watch, type Ref } from 'vue'
-import { keepFocus } from '@/platform/keep-focus'
+import { saveFocus } from '@/platform/focus'
 
 /** Gives the focus back to what has opened a panel, once the panel closes. */
 export function useFocusReturn(isShown: Ref<boolean>) {
@@ -7,7 +7,7 @@ export function useFocusReturn(isShown: Ref<boolean>) {
   watch(
     isShown,
     (isOpen) => {
-      if (isOpen) giveBack = keepFocus()
+      if (isOpen) giveBack = saveFocus()
       else giveBack?.()
     },
     // Some panels are built only as they open, and are shown from the start.

@@ -1,5 +1,5 @@
 import { isReactive, onScopeDispose } from 'vue'
-import { keepPages, onLeave, useKept } from '@/platform/pages'
+import { onLeave, savePageState, useKept } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
 /**
@@ -70,6 +70,6 @@ export function useUnsaved<Typed>(
   return () => {
     savedSnapshot = snapshot()
     restore()
-    keepPages()
+    savePageState()
   }
 }

@@ -3,7 +3,7 @@ import { isRefused, RequestFailure, unseen } from '@/common/request/failure'
 import { registerUserData, withinSession } from '@/common/session'
 import { platformTime, timeFormat } from '@/common/time'
 import { address, finishPages, open, stack, topPage, type OpenPage, type QueryValue } from '@/platform/pages'
-import { runStorage, storage } from '@/platform/storage'
+import { storage, tabStorage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useUser } from '@/store/modules/user'
@@ -87,7 +87,7 @@ interface Unanswered {
 }
 /** One key per user, because orders of the next user say nothing about this form. */
 const unansweredKey = () => `unanswered-${useUser().id}`
-const unansweredOrder = () => runStorage.get<Unanswered>(unansweredKey())
+const unansweredOrder = () => tabStorage.get<Unanswered>(unansweredKey())
 /** Called when the order of that form turns up. Lost after a reload. */
 let whenFound: Ordering<never>['ordered']
 registerUserData({ end: () => (whenFound = undefined) })
@@ -107,7 +107,7 @@ export async function sendOrder<Answer>(
   const since = platformTime()
   try {
     const answer = await withinSession(send())
-    runStorage.remove(unansweredKey())
+    tabStorage.remove(unansweredKey())
     onOrdered?.()
     return answer
   } catch (failure) {
@@ -116,7 +116,7 @@ export async function sendOrder<Answer>(
   }
   // Any of several attempts may have created the order, so the time of the first one counts.
   if (unansweredOrder()?.form !== form.id)
-    runStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
+    tabStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
   whenFound = onOrdered
   const isLooking = await modal({
     title: '网络异常',
@@ -141,7 +141,7 @@ export function findOrders(orders: readonly { id: number; createtime_text: strin
   const newOrders = orders.filter(({ id }) => !knownIds.includes(String(id)))
   const times = newOrders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sentOrder || !times.some((time) => time >= sentOrder.since)) return
-  runStorage.remove(unansweredKey())
+  tabStorage.remove(unansweredKey())
   if (whenFound) whenFound()
   else if (sentOrder.cart) void unseen(removeFromCart(sentOrder.cart))
   finishPages(stack.value.filter(({ id }) => id === sentOrder.form))

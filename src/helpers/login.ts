@@ -1,6 +1,6 @@
 import type { ReceivedInvitation } from '@/api/login'
 import { unseen } from '@/common/request/failure'
-import { address, back, queryParams, relaunch, relaunchAnew, stack, type OpenPage } from '@/platform/pages'
+import { address, back, type OpenPage, queryParams, relaunch, relaunchRestored, stack } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { useChat } from '@/store/modules/chat'
@@ -57,7 +57,7 @@ interface LoginCompletion {
 const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
 
 /** Returns whether the page has unsaved input, including input from before a reload. */
-const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.kept.typed !== undefined
+const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.savedValues.typed !== undefined
 
 /**
  * Starts the session from the response to a login, and opens the page that required the login. That page is rebuilt,
@@ -81,7 +81,7 @@ export function completeLogin(
     const goOn = () => {
       const below = stack.value.findLast((page) => !isLoginPage(page))
       if (below && (isBack || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
-      else if (isOther || !(below ? relaunchAnew(route, below) : relaunch(route))) relaunch('/')
+      else if (isOther || !(below ? relaunchRestored(route, below) : relaunch(route))) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)

@@ -1,15 +1,15 @@
-import { openDialog, optionsOf, stopOf } from './keys'
+import { openDialog, optionsOf, tabStopOf } from './keys'
 
 /** Arrow keys move between options, and move what a touch would move: carousels, picker columns and sliders. */
 
-function goOn(list: Element, by: number) {
+function moveFocus(list: Element, by: number) {
   const options = optionsOf(list)
-  const stop = stopOf(options)
+  const stop = tabStopOf(options)
   const next = stop === document.activeElement ? options[options.indexOf(stop) + by] : stop
   next?.focus()
 }
 
-function turn(wheel: Element, by: number) {
+function turnWheel(wheel: Element, by: number) {
   const chosen = wheel.querySelector('.van-picker-column__item--selected')
   const next = by > 0 ? chosen?.nextElementSibling : chosen?.previousElementSibling
   if (!(next instanceof HTMLElement)) return
@@ -18,15 +18,15 @@ function turn(wheel: Element, by: number) {
 }
 
 /** Moves a slider by one step, by simulating a tap on its bar. */
-function slide(slider: Element, by: number) {
-  const read = (name: string) => Number(slider.querySelector('[role="slider"]')?.getAttribute(`aria-value${name}`))
+function moveSlider(slider: Element, by: number) {
+  const ariaValue = (name: string) => Number(slider.querySelector('[role="slider"]')?.getAttribute(`aria-value${name}`))
   const { left, width } = slider.getBoundingClientRect()
-  const share = (read('now') + by - read('min')) / (read('max') - read('min'))
+  const share = (ariaValue('now') + by - ariaValue('min')) / (ariaValue('max') - ariaValue('min'))
   if (share >= 0 && share <= 1) slider.dispatchEvent(new MouseEvent('click', { clientX: left + width * share }))
 }
 
 /** Swipes a carousel by one picture. */
-function push(pictures: Element, by: number) {
+function swipe(pictures: Element, by: number) {
   const { left, width } = pictures.getBoundingClientRect()
   const touch = (type: string, ...shares: number[]) => {
     const touches = shares.map((share) => ({ clientX: left + width * share, clientY: 0 }))
@@ -43,11 +43,11 @@ const upAndDown: Steps = { ArrowUp: -1, ArrowDown: 1 }
 const sideways: Steps = { ArrowLeft: -1, ArrowRight: 1 }
 
 const kinds = [
-  ['[role="grid"]', goOn, { ...sideways, ArrowUp: -7, ArrowDown: 7 }],
-  ['.van-dropdown-item__content', goOn, upAndDown],
-  ['.van-picker-column', turn, upAndDown],
-  ['.van-slider', slide, sideways],
-  ['.van-swipe', push, sideways],
+  ['[role="grid"]', moveFocus, { ...sideways, ArrowUp: -7, ArrowDown: 7 }],
+  ['.van-dropdown-item__content', moveFocus, upAndDown],
+  ['.van-picker-column', turnWheel, upAndDown],
+  ['.van-slider', moveSlider, sideways],
+  ['.van-swipe', swipe, sideways],
 ] as const
 
 addEventListener('keydown', (event) => {

@@ -1,4 +1,4 @@
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 import { isDesktop } from './system'
 
 export async function makeCall(number: string) {
@@ -6,9 +6,9 @@ export async function makeCall(number: string) {
     location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
     return
   }
-  await playOutside({
+  await simulateService({
     service: '电话',
-    asked: [number, '电脑上无法拨出，请用手机拨打'],
+    lines: [number, '电脑上无法拨出，请用手机拨打'],
     outcomes: { 知道了: undefined },
   })
 }

@@ -1,4 +1,4 @@
-import { explained } from './permissions'
+import { withExplanation } from './permissions'
 import { PhoneFailure } from './phone-failure'
 
 interface Camera {
@@ -39,7 +39,7 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     })
   }
 
-  await explained('CAMERA', show)
+  await withExplanation('CAMERA', show)
   return {
     get stream() {
       return stream

@@ -1,6 +1,6 @@
 import { callFunction } from './cloud'
 import { cancelled, PhoneFailure } from './phone-failure'
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 interface ScannedCard {
   /** The recognised fields; empty for a blurred card or its back. */
@@ -18,9 +18,9 @@ const sides = {
 /** Opens the phone's identity card reader, which takes the picture automatically when it detects the card. */
 export async function scanIdCard(side: 'front' | 'back'): Promise<ScannedCard> {
   const { name, other } = sides[side]
-  const card = await playOutside<string | undefined>({
+  const card = await simulateService<string | undefined>({
     service: '证件识别',
-    asked: [`请将身份证${name}放入取景框`, '对准后自动拍摄'],
+    lines: [`请将身份证${name}放入取景框`, '对准后自动拍摄'],
     outcomes: {
       陈默的身份证: '陈默',
       林小满的身份证: '林小满',

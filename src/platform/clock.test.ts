@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { readClock, serverTime } from './clock'
+import { serverTime, syncClock } from './clock'
 
 const MINUTE = 60_000
 
@@ -15,8 +15,8 @@ it('returns the server’s time despite a wrong clock and slow responses', () =>
     { ahead: 60 * MINUTE, way: 0 },
   ]) {
     vi.setSystemTime(sent + way + ahead)
-    readClock(new Date(sent).toUTCString())
-    readClock(null)
+    syncClock(new Date(sent).toUTCString())
+    syncClock(null)
     expect(serverTime() - sent - way).toBe(error)
   }
 })

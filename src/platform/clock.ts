@@ -1,19 +1,19 @@
 /** The longest plausible delay of a response, in ms. A longer one means that the phone's clock was changed. */
-const LONGEST_WAY = 5 * 60_000
+const MAX_DELAY = 5 * 60_000
 
 /** How far the phone's clock is ahead of the server's, in ms. */
-let ahead: number | undefined
+let clockLead: number | undefined
 
 /** Compares the clocks using the `Date` header of a response. A server on another host has to expose that header. */
-export function readClock(date: string | null) {
+export function syncClock(date: string | null) {
   const difference = Date.now() - Date.parse(date ?? '')
   // The difference includes the response's delay, so the smallest difference is the most accurate.
-  const known = ahead ?? Infinity
-  if (difference < known || difference > known + LONGEST_WAY) ahead = difference
+  const known = clockLead ?? Infinity
+  if (difference < known || difference > known + MAX_DELAY) clockLead = difference
 }
 
 /**
  * Returns the server's time in ms. Use it to check whether something has expired, because the phone's clock may be
  * wrong.
  */
-export const serverTime = () => Date.now() - (ahead ?? 0)
+export const serverTime = () => Date.now() - (clockLead ?? 0)

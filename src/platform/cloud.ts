@@ -1,6 +1,6 @@
 import { config, networkTimeout } from '@/config'
 import { http } from './http'
-import { NO_ANSWER, PhoneFailure } from './phone-failure'
+import { PhoneFailure, UNKNOWN_OUTCOME } from './phone-failure'
 
 /** Calls a cloud function of the app. */
 export async function callFunction<Result = unknown>(name: string, data: Record<string, unknown>): Promise<Result> {
@@ -13,6 +13,6 @@ export async function callFunction<Result = unknown>(name: string, data: Record<
   })
   const { result, message } = (body ?? {}) as { result?: Result; message?: string }
   if (statusCode !== 200)
-    throw message ? new PhoneFailure(message) : new PhoneFailure('网络异常，请稍后重试', NO_ANSWER)
+    throw message ? new PhoneFailure(message) : new PhoneFailure('网络异常，请稍后重试', UNKNOWN_OUTCOME)
   return result as Result
 }

@@ -1,4 +1,4 @@
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 interface ServiceSubject {
   kind: 'goods' | 'order'
@@ -10,9 +10,9 @@ interface ServiceSubject {
 /** Opens the customer service chat of an account, with the goods or the order that the user was looking at. */
 export async function openCustomerService(account: string, subject?: ServiceSubject) {
   const about = subject && `${subject.kind === 'goods' ? '咨询服务' : '咨询订单'} ${subject.id}`
-  await playOutside({
+  await simulateService({
     service: '在线客服',
-    asked: ['打开客服会话', about ?? `客服号 ${account}`],
+    lines: ['打开客服会话', about ?? `客服号 ${account}`],
     outcomes: { 返回: undefined },
   })
 }

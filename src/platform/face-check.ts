@@ -1,4 +1,4 @@
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 interface FaceCheck {
   /** 200: passed. */
@@ -14,9 +14,9 @@ const drawnFace = (person: string) =>
 
 /** Runs the phone's liveness check: the user blinks, nods and turns the head in front of the camera. */
 export const checkFace = (): Promise<FaceCheck> =>
-  playOutside<FaceCheck>({
+  simulateService<FaceCheck>({
     service: '人脸检测',
-    asked: ['请正对屏幕，按提示完成动作', '眨眼 · 张嘴 · 抬头 · 低头 · 左转 · 右转'],
+    lines: ['请正对屏幕，按提示完成动作', '眨眼 · 张嘴 · 抬头 · 低头 · 左转 · 右转'],
     outcomes: {
       本人完成动作: { code: 200, image: drawnFace('holder') },
       他人完成动作: { code: 200, image: drawnFace('stranger') },

@@ -1,5 +1,5 @@
-import { readClock } from './clock'
-import { arrived } from './phone/inbox'
+import { syncClock } from './clock'
+import { showArrivedMessages } from './phone/inbox'
 
 /** The result of a request. Failures are returned in the same form as responses. */
 export interface HttpResponse {
@@ -34,7 +34,7 @@ declare global {
 }
 
 /** Returns the response of an early request. It can be used once, by the same user, within the first minute. */
-function takeEarly(url: string, token: string | undefined) {
+function takeEarlyResponse(url: string, token: string | undefined) {
   const { early } = window
   const answer = early?.answers.get(url)
   early?.answers.delete(url)
@@ -55,10 +55,10 @@ function anySignal(signals: AbortSignal[]): AbortSignal {
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpResponse> {
   const timeoutSignal = AbortSignal.timeout(timeout)
   // No `await` without an early request: even one tick would send the request after the first paint.
-  const taken = takeEarly(url, init.headers.token)
+  const taken = takeEarlyResponse(url, init.headers.token)
   const early = taken && (await taken)
   if (early && !signal?.aborted) {
-    readClock(early.date)
+    syncClock(early.date)
     return { statusCode: 200, data: parse(early.text), errMsg: 'request:ok' }
   }
   try {
@@ -68,9 +68,9 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
       cache: 'no-store',
       signal: signal ? anySignal([signal, timeoutSignal]) : timeoutSignal,
     })
-    readClock(response.headers.get('date'))
+    syncClock(response.headers.get('date'))
     const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
-    arrived(response.headers.get('phone-message'))
+    showArrivedMessages(response.headers.get('phone-message'))
     return answer
   } catch (error) {
     return {
@@ -101,13 +101,13 @@ export function httpUpload(upload: HttpUpload): Promise<HttpResponse> {
 
   return new Promise((resolve) => {
     const request = new XMLHttpRequest()
-    let late: ReturnType<typeof setTimeout>
+    let timer: ReturnType<typeof setTimeout>
     const wait = () => {
-      clearTimeout(late)
-      late = setTimeout(() => request.abort(), upload.timeout)
+      clearTimeout(timer)
+      timer = setTimeout(() => request.abort(), upload.timeout)
     }
     const end = (answer: HttpResponse) => {
-      clearTimeout(late)
+      clearTimeout(timer)
       resolve(answer)
     }
     request.open('POST', upload.url)

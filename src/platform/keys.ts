@@ -7,7 +7,7 @@ import { closeTopOverlay } from './pages/overlays'
 
 const roles = ['button', 'checkbox', 'radio', 'switch', 'gridcell', 'menuitem']
 const pressed = `:is(${roles.map((role) => `[role="${role}"]`)}):not(button)`
-const stops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabled)'
+const tabStops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabled)'
 
 const visibleOf = (elements: Iterable<HTMLElement>) =>
   [...elements].filter((element) => element.getClientRects().length)
@@ -23,27 +23,27 @@ export const optionsOf = (list: Element) => [...list.querySelectorAll<HTMLElemen
 export const isChosen = ({ className }: Element) => /--(selected|active|multiple|start|end)/.test(className)
 
 /** Returns the option at which the Tab key enters a list: the one with the focus, the chosen one, or the first. */
-export const stopOf = (options: HTMLElement[]) =>
+export const tabStopOf = (options: HTMLElement[]) =>
   options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
 
 /** Makes each list a single tab stop, so that nobody has to tab through all days of a month. */
-function settleStops() {
+function updateTabStops() {
   // Vant takes the focus away from read-only fields.
   for (const field of document.querySelectorAll<HTMLInputElement>('.van-field__control'))
     field.tabIndex = field.readOnly ? -1 : 0
   for (const list of document.querySelectorAll('[role="grid"], .van-dropdown-item__content, .van-picker-column')) {
     const options = optionsOf(list)
-    const stop = stopOf(options)
+    const stop = tabStopOf(options)
     for (const option of options) option.tabIndex = option === stop ? 0 : -1
   }
   // A page without any other tab stop is one itself, so that keys can scroll it.
   for (const page of document.querySelectorAll<HTMLElement>('.page-scroll'))
-    page.tabIndex = page.querySelector(stops) ? -1 : 0
+    page.tabIndex = page.querySelector(tabStops) ? -1 : 0
 }
 
 /** Keeps the focus in a dialog: after its last tab stop comes its first one, and vice versa. */
-function stayIn(dialog: HTMLElement, event: KeyboardEvent) {
-  const stopsInside = visibleOf(dialog.querySelectorAll(stops))
+function trapFocus(dialog: HTMLElement, event: KeyboardEvent) {
+  const stopsInside = visibleOf(dialog.querySelectorAll(tabStops))
   if (event.shiftKey) stopsInside.reverse()
   const target = event.target as HTMLElement
   const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
@@ -58,9 +58,9 @@ function onKey(event: KeyboardEvent) {
   if (!(target instanceof HTMLElement) || event.isComposing) return
 
   if (key === 'Tab') {
-    settleStops()
+    updateTabStops()
     const dialog = openDialog(target)
-    if (dialog) stayIn(dialog, event)
+    if (dialog) trapFocus(dialog, event)
   } else if (key === 'Escape') {
     if (openDialog(target) && closeTopOverlay()) event.stopPropagation()
   } else if ((key === 'Enter' || key === ' ') && target.matches(pressed)) {

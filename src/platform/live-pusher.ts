@@ -20,29 +20,29 @@ interface LivePusher {
 }
 
 const RETRY_DELAY = 1500
-const CHUNK = 250
+const CHUNK_MS = 250
 
 interface RecorderOptions extends MediaRecorderOptions {
   /** The number of frames between two key frames. With 0, viewers can join at any frame. */
   videoKeyFrameIntervalCount: number
 }
 /** In order of preference: every browser plays the first type, and Safari plays and records little else. */
-const types = [
+const mediaTypes = [
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
   'video/mp4;codecs=avc1.42E01E,opus',
   'video/webm;codecs=vp8,opus',
 ]
-const film: RecorderOptions = {
+const recordingOptions: RecorderOptions = {
   videoBitsPerSecond: 900_000,
   videoKeyFrameIntervalCount: 0,
 }
 
 /** Shows the camera's picture, and broadcasts it with sound. */
 export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: PusherHandlers): Promise<LivePusher> {
-  const mimeType = types.find((type) => window.MediaRecorder?.isTypeSupported(type))
+  const mimeType = mediaTypes.find((type) => window.MediaRecorder?.isTypeSupported(type))
   if (!mimeType) throw new PhoneFailure('当前浏览器不能直播，请更新系统或换一台手机开播')
   const camera = await cameraPreview(video)
-  let line: Socket | undefined
+  let socket: Socket | undefined
   let recorder: MediaRecorder | undefined
 
   function pause() {
@@ -53,15 +53,15 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
   function record() {
     pause()
     // Sending the type tells the server that a new recording begins.
-    line?.send(mimeType!)
-    recorder = new MediaRecorder(camera.stream, { ...film, mimeType })
-    recorder.ondataavailable = ({ data }) => line?.send(data)
-    recorder.start(CHUNK)
+    socket?.send(mimeType!)
+    recorder = new MediaRecorder(camera.stream, { ...recordingOptions, mimeType })
+    recorder.ondataavailable = ({ data }) => socket?.send(data)
+    recorder.start(CHUNK_MS)
   }
   function stop() {
     pause()
-    line?.close()
-    line = undefined
+    socket?.close()
+    socket = undefined
   }
 
   /** Changes the camera, and starts a new recording if the broadcast is running. */
@@ -71,7 +71,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
     try {
       await camera()
     } finally {
-      if (isRecording && line) record()
+      if (isRecording && socket) record()
     }
   }
 
@@ -82,7 +82,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
         stop()
         onOver()
       }
-      line = openSocket(url, { onOpen: record, onDrop: () => (pause(), onDrop()), onText }, RETRY_DELAY)
+      socket = openSocket(url, { onOpen: record, onDrop: () => (pause(), onDrop()), onText }, RETRY_DELAY)
     },
     switchCamera: () => change(camera.switchCamera),
     wake: () => (camera.isOn() ? video.play().catch(() => undefined) : change(camera.reopen)),

@@ -7,22 +7,22 @@ const findSource = () =>
   (window as { ManagedMediaSource?: Source }).ManagedMediaSource ?? (window.MediaSource as Source | undefined)
 
 /** The maximum delay in seconds. Beyond it, playback skips ahead. */
-const LATEST = 4
+const MAX_DELAY = 4
 
 const nextEvent = (target: EventTarget, event: string) =>
   new Promise((resolve) => target.addEventListener(event, resolve, { once: true }))
 
 /** Skips to the newest part: viewers join in the middle, and a bad connection leaves gaps. */
-function keepUp(video: HTMLVideoElement, { buffered }: SourceBuffer) {
+function skipDelay(video: HTMLVideoElement, { buffered }: SourceBuffer) {
   const last = buffered.length - 1
   if (last < 0) return
   const [start, end] = [buffered.start(last), buffered.end(last)]
   const isStuck = video.currentTime < start && video.readyState < video.HAVE_FUTURE_DATA
-  if (isStuck || end - video.currentTime > LATEST) video.currentTime = Math.max(start, end - 1)
+  if (isStuck || end - video.currentTime > MAX_DELAY) video.currentTime = Math.max(start, end - 1)
 }
 
 /** Feeds a stream to the video element part by part. */
-async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
+async function feedStream(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const { ok, body, headers } = await fetch(url, { signal })
   if (!ok || !body) return
   const type = headers.get('content-type') ?? ''
@@ -39,7 +39,7 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   for (let part = await reader.read(); !part.done; part = await reader.read()) {
     buffer.appendBuffer(part.value)
     await nextEvent(buffer, 'updateend')
-    keepUp(video, buffer)
+    skipDelay(video, buffer)
   }
 }
 
@@ -47,7 +47,7 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
 export async function showStream(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const isFile = /\.\w+$/.test(url)
   // Safari can't play an endless file from a URL.
-  if (!isFile && navigator.vendor.startsWith('Apple')) return feed(video, url, signal)
+  if (!isFile && navigator.vendor.startsWith('Apple')) return feedStream(video, url, signal)
   video.loop = isFile
   // The fragment bypasses Firefox's cache, which would replay the old stream.
   video.src = `${url}#${Date.now()}`

@@ -1,6 +1,6 @@
-import { askedState, explained } from './permissions'
+import { browserPermission, withExplanation } from './permissions'
 import { PhoneFailure } from './phone-failure'
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 export interface Position {
   longitude: number
@@ -19,7 +19,7 @@ const refusals: Record<number, PositionRefusal> = { 1: 'denied', 2: 'unavailable
 
 /** Returns the position of the device. Asks the user for the permission if necessary. */
 export const position = (): Promise<Position> =>
-  explained(
+  withExplanation(
     'ACCESS_FINE_LOCATION',
     () =>
       new Promise((resolve, reject) => {
@@ -33,7 +33,7 @@ export const position = (): Promise<Position> =>
   )
 
 /** Returns the state of the location permission without asking the user. */
-export const locationPermission = () => askedState('ACCESS_FINE_LOCATION')
+export const locationPermission = () => browserPermission('ACCESS_FINE_LOCATION')
 
 /** Asks for the location permission. Returns 1 if granted, 0 if denied, -1 if the user couldn't be asked. */
 export async function requestLocationPermission(): Promise<1 | 0 | -1> {
@@ -53,9 +53,9 @@ export interface Place extends Position {
 
 /** Shows a place in the phone's map app. */
 export async function openLocation({ longitude, latitude, name = '位置', address = '' }: Place) {
-  const showsMap = await playOutside({
+  const showsMap = await simulateService({
     service: '地图',
-    asked: [name, address || `${longitude}, ${latitude}`],
+    lines: [name, address || `${longitude}, ${latitude}`],
     outcomes: { 打开地图: true, 返回: false },
   })
   if (!showsMap) return

@@ -22,8 +22,8 @@ export const isSavingData = () => connection?.saveData === true
 
 export function onNetworkChange(changed: (type: NetworkType) => void): () => void {
   const controller = new AbortController()
-  const tell = () => changed(networkType())
-  for (const name of ['online', 'offline']) addEventListener(name, tell, { signal: controller.signal })
-  connection?.addEventListener('change', tell, { signal: controller.signal })
+  const report = () => changed(networkType())
+  for (const name of ['online', 'offline']) addEventListener(name, report, { signal: controller.signal })
+  connection?.addEventListener('change', report, { signal: controller.signal })
   return () => controller.abort()
 }

@@ -1,6 +1,6 @@
 import { callFunction } from './cloud'
 import { PhoneFailure } from './phone-failure'
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
 
@@ -29,9 +29,9 @@ export const oauthProviders = async () => ['univerify', ...Object.keys(providers
 export async function oauthLogin(provider: OauthProvider, { onlyAuthorize = false } = {}): Promise<OauthResult> {
   if (provider === 'univerify') throw new PhoneFailure('请使用本机号码一键登录')
   const { service, platform, people } = providers[provider]
-  const nickname = await playOutside<string | undefined>({
+  const nickname = await simulateService<string | undefined>({
     service,
-    asked: ['Tovimo 申请使用你的账号登录', '获取你的昵称、头像'],
+    lines: ['Tovimo 申请使用你的账号登录', '获取你的昵称、头像'],
     outcomes: {
       ...Object.fromEntries(people.map((name) => [`以「${name}」登录`, name])),
       取消登录: undefined,

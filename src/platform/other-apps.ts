@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { callFunction } from './cloud'
 import { open } from './pages'
 import { PhoneFailure } from './phone-failure'
-import { playOutside, type OutsideRequest } from './phone/outside'
+import { type ServiceRequest, simulateService } from './phone/simulate'
 import { storage } from './storage'
 
 /** Other apps of the same platform. */
@@ -15,24 +15,24 @@ const installedKey = (app: KnownApp) => `phone:installed:${app}`
 
 export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installedKey(app)) ?? false
 
-const REAL_NAME = '/pages/user/authentication/realname/'
+const REAL_NAME_PAGES = '/pages/user/authentication/realname/'
 /** Pages of the sitters' app for job applications. This app has them as well. */
-const WORK = /^\/pages\/(user\/(pet|check)|notice)\//
+const JOB_PAGES = /^\/pages\/(user\/(pet|check)|notice)\//
 
 /** Simulates a page of the sitters' app. If users verify their real name there, the server is informed. */
-async function visitSitters<Answer>(page: string, { outcomes, ...request }: OutsideRequest<Answer>) {
-  const checked = Symbol()
-  const here = Symbol()
-  const outcome = await playOutside<Answer | symbol>({
+async function simulateSitterApp<Answer>(page: string, { outcomes, ...request }: ServiceRequest<Answer>) {
+  const realNameVerified = Symbol()
+  const openHere = Symbol()
+  const outcome = await simulateService<Answer | symbol>({
     ...request,
     outcomes: {
-      ...(page.startsWith(REAL_NAME) && { 完成实名认证: checked }),
-      ...(WORK.test(page) && { 在这里打开: here }),
+      ...(page.startsWith(REAL_NAME_PAGES) && { 完成实名认证: realNameVerified }),
+      ...(JOB_PAGES.test(page) && { 在这里打开: openHere }),
       ...outcomes,
     },
   })
-  if (outcome === checked) await callFunction('checkRealName', { token: storage.get<string>('accessToken') })
-  if (outcome === here) open(page)
+  if (outcome === realNameVerified) await callFunction('checkRealName', { token: storage.get<string>('accessToken') })
+  if (outcome === openHere) open(page)
   return outcome
 }
 
@@ -40,9 +40,9 @@ async function visitSitters<Answer>(page: string, { outcomes, ...request }: Outs
 export async function launchApp(app: KnownApp, { path, query }: { path: string; query: string }) {
   const { name } = apps[app]
   const page = query ? `${path}?${query}` : path
-  const outcome = await visitSitters(page, {
+  const outcome = await simulateSitterApp(page, {
     service: name,
-    asked: ['打开页面', page],
+    lines: ['打开页面', page],
     outcomes: { 无法打开: 'failed', 卸载这个应用: 'removed', 返回: 'opened' },
   })
   if (outcome === 'removed') storage.set(installedKey(app), false)
@@ -62,16 +62,20 @@ const tencentStore = (id: string) => `tmast://appdetails?pkgname=${id}`
 /** Opens the store page of the sitters' app. */
 export async function openStore(brand: string) {
   const { name, package: id } = apps.courier
-  const wantsIt = await playOutside({
+  const wantsIt = await simulateService({
     service: '应用商店',
-    asked: [name, (storePages[brand.toLowerCase()] ?? tencentStore)(id)],
+    lines: [name, (storePages[brand.toLowerCase()] ?? tencentStore)(id)],
     outcomes: { 安装: true, 返回: false },
   })
   if (wantsIt) storage.set(installedKey('courier'), true)
 }
 
 export async function openMiniProgram({ id, path }: { id: string; path: string }) {
-  await visitSitters(path, { service: '微信小程序', asked: ['打开小程序', path, id], outcomes: { 返回: undefined } })
+  await simulateSitterApp(path, {
+    service: '微信小程序',
+    lines: ['打开小程序', path, id],
+    outcomes: { 返回: undefined },
+  })
 }
 
 /** Opens a web URL in the browser, and any other URL in the app that handles its scheme. */
@@ -82,5 +86,5 @@ export async function openLink(url: string) {
     return
   }
   const service = protocol === 'weixin:' ? '微信小程序' : '打开其他应用'
-  await playOutside({ service, asked: ['打开链接', url], outcomes: { 返回: undefined } })
+  await simulateService({ service, lines: ['打开链接', url], outcomes: { 返回: undefined } })
 }

@@ -14,10 +14,10 @@ beforeEach(() => {
 
 /** Simulates a prompt with this outcome. Returns whether the app explained it. */
 async function prompted(end: PermissionState) {
-  const { explained, startPermissionTips } = await import('./permissions')
+  const { withExplanation, startPermissionTips } = await import('./permissions')
   startPermissionTips()
   state = 'prompt'
-  await explained('CAMERA', async () => {
+  await withExplanation('CAMERA', async () => {
     state = end
   })
   return showTip.mock.calls.splice(0).length > 0
@@ -26,15 +26,15 @@ async function prompted(end: PermissionState) {
 it.each([
   ['HUAWEI', [true, false, true]],
   ['Xiaomi', [true, true, true]],
-])('explains again on %s after a denial and after a grant', async (brand, explained) => {
+])('explains again on %s after a denial and after a grant', async (brand, isExplained) => {
   phone.brand = brand
-  expect([await prompted('denied'), await prompted('granted'), await prompted('granted')]).toEqual(explained)
+  expect([await prompted('denied'), await prompted('granted'), await prompted('granted')]).toEqual(isExplained)
 })
 
 it('explains nothing if the permission is already granted or denied', async () => {
-  const { explained, startPermissionTips } = await import('./permissions')
+  const { withExplanation, startPermissionTips } = await import('./permissions')
   startPermissionTips()
   state = 'granted'
-  await explained('CAMERA', async () => undefined)
+  await withExplanation('CAMERA', async () => undefined)
   expect(showTip).not.toHaveBeenCalled()
 })

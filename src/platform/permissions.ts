@@ -1,4 +1,4 @@
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 import { storage } from './storage'
 import { systemInfo } from './system'
 
@@ -13,9 +13,9 @@ export const notificationPermission = () => storage.get<NotificationPermission>(
 /** Opens the app's page in the system settings. Resolves when the user returns. */
 export async function openAppSettings() {
   const isOn = notificationPermission() === 'authorized'
-  const chosenState = await playOutside<NotificationPermission | undefined>({
+  const chosenState = await simulateService<NotificationPermission | undefined>({
     service: '系统设置',
-    asked: [`Tovimo 的通知${isOn ? '已开启' : '未开启'}`, '定位、相机和麦克风的权限，请在浏览器的网站设置中更改。'],
+    lines: [`Tovimo 的通知${isOn ? '已开启' : '未开启'}`, '定位、相机和麦克风的权限，请在浏览器的网站设置中更改。'],
     outcomes: isOn ? { 关闭通知: 'denied', 返回: undefined } : { 允许通知: 'authorized', 返回: undefined },
   })
   if (!chosenState) return
@@ -36,7 +36,7 @@ const browserNames: Record<AskedPermission, string> = {
 }
 
 /** Returns the state of a permission without asking the user. */
-export async function askedState(permission: AskedPermission): Promise<PermissionState> {
+export async function browserPermission(permission: AskedPermission): Promise<PermissionState> {
   try {
     return (await navigator.permissions.query({ name: browserNames[permission] as PermissionName })).state
   } catch {
@@ -45,7 +45,7 @@ export async function askedState(permission: AskedPermission): Promise<Permissio
 }
 
 let areTipsOn = false
-let untold: AskedPermission | undefined
+let lastDenied: AskedPermission | undefined
 
 /** Makes the app explain each permission while the browser asks for it. */
 export function startPermissionTips() {
@@ -53,17 +53,20 @@ export function startPermissionTips() {
 }
 
 /** Runs a function that makes the browser ask for a permission, and shows the app's explanation meanwhile. */
-export async function explained<Answer>(permission: AskedPermission, ask: () => Promise<Answer>): Promise<Answer> {
-  if (!areTipsOn || (await askedState(permission)) !== 'prompt') return ask()
+export async function withExplanation<Answer>(
+  permission: AskedPermission,
+  ask: () => Promise<Answer>,
+): Promise<Answer> {
+  if (!areTipsOn || (await browserPermission(permission)) !== 'prompt') return ask()
   const { showTip } = await import('./phone/tip')
-  const hideTip = permission === untold ? undefined : showTip(permission)
+  const hideTip = permission === lastDenied ? undefined : showTip(permission)
   try {
     return await ask()
   } finally {
     hideTip?.()
     // Huawei's store rejects apps that explain a permission again right after the user has denied it.
-    const isDenied = (await askedState(permission)) === 'denied'
-    untold = isDenied && systemInfo().brand.toLowerCase() === 'huawei' ? permission : undefined
+    const isDenied = (await browserPermission(permission)) === 'denied'
+    lastDenied = isDenied && systemInfo().brand.toLowerCase() === 'huawei' ? permission : undefined
   }
 }
 
@@ -76,5 +79,5 @@ type PermissionAnswer =
 export async function permissionState(name: string): Promise<PermissionAnswer> {
   if (name === 'Notification') return notificationPermission() === 'authorized' ? 'granted' : 'denied'
   if (!(name in browserNames)) return 'unkown permission'
-  return (await askedState(name as AskedPermission)) === 'granted' ? 'granted' : 'denied'
+  return (await browserPermission(name as AskedPermission)) === 'granted' ? 'granted' : 'denied'
 }

@@ -12,6 +12,6 @@ export class PhoneFailure extends Error {
 }
 
 /** The code of a failure with an unknown outcome. */
-export const NO_ANSWER = -3
+export const UNKNOWN_OUTCOME = -3
 
 export const cancelled = (message: string) => new PhoneFailure(message, -2, true)

@@ -31,8 +31,8 @@ export async function chooseImages({ count = 9, source = 'both' }: ImageChoice =
 }
 
 /** The maximum width and height of an uploaded picture in px. */
-const LONGEST = 2400
-const SMALL = 300_000
+const MAX_SIDE = 2400
+const SMALL_FILE = 300_000
 
 let lastCompressed: Promise<unknown> = Promise.resolve()
 
@@ -41,7 +41,7 @@ let lastCompressed: Promise<unknown> = Promise.resolve()
  * compressed one at a time, because a decoded photo takes much of a phone's memory.
  */
 export function compressImage(file: File, quality = 80): Promise<File> {
-  if (file.size <= SMALL || file.type === 'image/gif') return Promise.resolve(file)
+  if (file.size <= SMALL_FILE || file.type === 'image/gif') return Promise.resolve(file)
   const smaller = lastCompressed.then(() => compress(file, quality))
   lastCompressed = smaller.catch(() => undefined)
   return smaller
@@ -52,7 +52,7 @@ async function compress(file: File, quality: number): Promise<File> {
   const picture = await createImageBitmap(file).catch(() => {
     throw new PhoneFailure('图片无法识别，请换一张')
   })
-  const scale = Math.min(1, LONGEST / Math.max(picture.width, picture.height))
+  const scale = Math.min(1, MAX_SIDE / Math.max(picture.width, picture.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(picture.width * scale)
   canvas.height = Math.round(picture.height * scale)

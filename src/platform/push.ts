@@ -18,21 +18,21 @@ interface PushHandlers {
 }
 
 const handlers = new Set<PushHandlers>()
-const tell = (kind: keyof PushHandlers, push: Push) => handlers.forEach((handler) => handler[kind]?.(push))
+const notifyHandlers = (kind: keyof PushHandlers, push: Push) => handlers.forEach((handler) => handler[kind]?.(push))
 
 let isConnected = false
 
 /** Connects to the push service, and reconnects after a drop. */
 function connect(cid: string) {
   isConnected = true
-  const line = new WebSocket(`${config.pushurl}?cid=${cid}`)
-  line.onmessage = ({ data }) => {
+  const socket = new WebSocket(`${config.pushurl}?cid=${cid}`)
+  socket.onmessage = ({ data }) => {
     const push = JSON.parse(data as string) as Push
     // While the app is in the background, the system shows the push.
-    if (document.visibilityState === 'visible') tell('receive', push)
+    if (document.visibilityState === 'visible') notifyHandlers('receive', push)
     else localNotification(push)
   }
-  line.onclose = () => setTimeout(() => connect(cid), 30_000)
+  socket.onclose = () => setTimeout(() => connect(cid), 30_000)
 }
 
 /** Returns this phone's id at the push service. */
@@ -50,7 +50,7 @@ export function onPush(handler: PushHandlers): () => void {
 /** Shows a notification if the user has allowed that. */
 export function localNotification(push: Push) {
   if (notificationPermission() !== 'authorized') return
-  const open = () => tell('click', push)
+  const open = () => notifyHandlers('click', push)
   if (document.visibilityState === 'visible' || !showBySystem(push, open)) {
     void showPhoneMessage({ from: 'Tovimo', title: push.title, text: push.content, open })
   }

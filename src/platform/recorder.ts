@@ -1,4 +1,4 @@
-import { explained } from './permissions'
+import { withExplanation } from './permissions'
 import { PhoneFailure } from './phone-failure'
 
 export interface Recording {
@@ -14,7 +14,7 @@ const types = ['audio/mp4', 'audio/webm', 'audio/ogg']
 
 /** Records from the microphone after the user has allowed it. The recording ends automatically after `maxSeconds`. */
 export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> {
-  const stream = await explained('RECORD_AUDIO', async () => {
+  const stream = await withExplanation('RECORD_AUDIO', async () => {
     try {
       return await navigator.mediaDevices.getUserMedia({ audio: true })
     } catch (error) {
@@ -34,12 +34,12 @@ export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> 
   })
 
   const end = () => {
-    clearTimeout(late)
+    clearTimeout(timer)
     endedAt ??= Date.now()
     if (recorder.state !== 'inactive') recorder.stop()
     stream.getTracks().forEach((track) => track.stop())
   }
-  const late = setTimeout(end, maxSeconds * 1000)
+  const timer = setTimeout(end, maxSeconds * 1000)
   const seconds = () => ((endedAt ?? Date.now()) - startedAt) / 1000
   recorder.start()
 

@@ -3,16 +3,16 @@ export function keepScreenOn(): () => void {
   let isWanted = true
   let lock: WakeLockSentinel | undefined
   // The browser releases the lock each time the app goes to the background.
-  const take = async () => {
+  const requestLock = async () => {
     if (document.visibilityState !== 'visible') return
     lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
     if (!isWanted) void lock?.release()
   }
-  document.addEventListener('visibilitychange', take)
-  void take()
+  document.addEventListener('visibilitychange', requestLock)
+  void requestLock()
   return () => {
     isWanted = false
-    document.removeEventListener('visibilitychange', take)
+    document.removeEventListener('visibilitychange', requestLock)
     void lock?.release()
   }
 }

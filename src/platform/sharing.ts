@@ -1,5 +1,5 @@
 import { cancelled, PhoneFailure } from './phone-failure'
-import { playOutside } from './phone/outside'
+import { simulateService } from './phone/simulate'
 
 export type ShareService = 'weixin' | 'sinaweibo' | 'qq'
 
@@ -32,9 +32,9 @@ export const shareServices = async () => Object.keys(names) as ShareService[]
 /** Shares something with another app. Resolves once that app reports success. */
 export async function share({ provider, scene, type, title, summary, href }: ShareRequest) {
   const target = scene === 'timeline' ? '分享到朋友圈' : provider === 'sinaweibo' ? '发布微博' : '发送给好友'
-  const outcome = await playOutside({
+  const outcome = await simulateService({
     service: names[provider],
-    asked: [title || summary || kinds[type], `${target} · ${kinds[type]}`, href ?? ''],
+    lines: [title || summary || kinds[type], `${target} · ${kinds[type]}`, href ?? ''],
     outcomes: { 发送: 'shared', 分享失败: 'failed', 取消分享: 'cancelled' },
   })
   if (outcome === 'cancelled') throw cancelled('用户取消分享')
@@ -43,9 +43,9 @@ export async function share({ provider, scene, type, title, summary, href }: Sha
 
 /** Lets the user subscribe to WeChat notices, by their template ids. */
 export async function subscribeMessages(templates: string[]): Promise<Record<string, 'accept' | 'reject'>> {
-  const answer = await playOutside<'accept' | 'reject'>({
+  const answer = await simulateService<'accept' | 'reject'>({
     service: '微信',
-    asked: ['Tovimo 申请发送服务通知', `${templates.length} 类通知`],
+    lines: ['Tovimo 申请发送服务通知', `${templates.length} 类通知`],
     outcomes: { 允许: 'accept', 拒绝: 'reject' },
   })
   return Object.fromEntries(templates.map((template) => [template, answer]))

@@ -3,10 +3,10 @@ const USER_KEYS = 'userKeys'
 /**
  * In-memory fallback for values that localStorage rejected. Without it, a blocked storage would prevent every login.
  */
-const refusedValues = new Map<string, string>()
+const rejectedValues = new Map<string, string>()
 
 /** If the user blocks site data, every access to the browser's storage throws an error. */
-function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
+function browserStorage(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
   try {
     return window[name]
   } catch {
@@ -14,7 +14,7 @@ function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined
   }
 }
 
-const textOf = (key: string) => refusedValues.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
+const textOf = (key: string) => rejectedValues.get(key) ?? browserStorage('localStorage')?.getItem(key) ?? undefined
 
 /** Returns the keys of `setOfUser`. A corrupted list must not prevent the app's start. */
 function userKeys() {
@@ -34,22 +34,24 @@ export const storage = {
   },
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
-    refusedValues.delete(key)
+    rejectedValues.delete(key)
     try {
       localStorage.setItem(key, text)
     } catch (error) {
-      refusedValues.set(key, text)
+      rejectedValues.set(key, text)
       console.warn(`${key} was not stored`, error)
     }
   },
   remove(...keys: string[]) {
     for (const key of keys) {
-      refusedValues.delete(key)
-      ofBrowser('localStorage')?.removeItem(key)
+      rejectedValues.delete(key)
+      browserStorage('localStorage')?.removeItem(key)
     }
   },
   keys: (start: string) =>
-    [...refusedValues.keys(), ...Object.keys(ofBrowser('localStorage') ?? {})].filter((key) => key.startsWith(start)),
+    [...rejectedValues.keys(), ...Object.keys(browserStorage('localStorage') ?? {})].filter((key) =>
+      key.startsWith(start),
+    ),
   /** Stores a value that is removed when the user's session ends. */
   setOfUser(key: string, value: unknown) {
     const keys = userKeys()
@@ -64,7 +66,7 @@ export const storage = {
 }
 
 /** Storage for one browser tab. Its values survive a reload. */
-export const runStorage = {
+export const tabStorage = {
   get<T>(key: string): T | undefined {
     try {
       return (JSON.parse(sessionStorage.getItem(key) ?? 'null') as T | null) ?? undefined
@@ -79,7 +81,7 @@ export const runStorage = {
       console.warn(`${key} was not kept`, error)
     }
   },
-  remove: (key: string) => ofBrowser('sessionStorage')?.removeItem(key),
+  remove: (key: string) => browserStorage('sessionStorage')?.removeItem(key),
 }
 
 /** Calls `changed` when another window of the browser changes this key. */

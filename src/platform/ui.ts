@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { keepFocus } from './keep-focus'
+import { saveFocus } from './focus'
 import { overlayOpened } from './pages/overlays'
 import { topPage } from './pages/stack'
 
@@ -87,7 +87,7 @@ const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': u
 async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean | undefined> {
   const { showDialog, closeDialog } = await loadKit()
   if (!isAsked()) return undefined
-  const giveFocusBack = keepFocus()
+  const restoreFocus = saveFocus()
   return new Promise((resolve) => {
     const close = () => {
       closeDialog()
@@ -100,7 +100,7 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       unwatch()
       if (confirmed === false) toast(options.cancelled)
       resolve(confirmed)
-      giveFocusBack()
+      restoreFocus()
     }
     // Vant doesn't report when a tap outside closes a dialog.
     const beside = { onClickOverlay: () => options.isTip && close() }

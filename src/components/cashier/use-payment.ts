@@ -4,9 +4,9 @@ import { RequestFailure, showFailure, unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { onLeave } from '@/platform/pages'
 import { requestPayment } from '@/platform/payment'
-import { NO_ANSWER, PhoneFailure } from '@/platform/phone-failure'
+import { PhoneFailure, UNKNOWN_OUTCOME } from '@/platform/phone-failure'
 import { modal, toast } from '@/platform/ui'
-import { inTurn } from '@/platform/windows'
+import { runInTurn } from '@/platform/windows'
 import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
@@ -50,7 +50,7 @@ export function usePayment(payment: Payment) {
   async function settle(failure: unknown, method: PayMethod): Promise<boolean> {
     const isOfPhone = failure instanceof PhoneFailure
     const isOfServer = failure instanceof RequestFailure
-    const isSure = isOfPhone ? failure.code !== NO_ANSWER : isOfServer && failure.isRefusal
+    const isSure = isOfPhone ? failure.code !== UNKNOWN_OUTCOME : isOfServer && failure.isRefusal
     if (isSure) {
       if (isOfPhone) tellFailure(failure.message)
       else void showFailure(failure)
@@ -98,7 +98,7 @@ export function usePayment(payment: Payment) {
   const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
     if (isDone.value) return
     if (!method) return void say('请选择支付方式')
-    await (task ? inTurn(task, () => take(method)) : take(method))
+    await (task ? runInTurn(task, () => take(method)) : take(method))
   })
 
   onLeave(() => {

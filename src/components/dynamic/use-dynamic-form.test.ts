@@ -8,7 +8,7 @@ vi.mock('@/api/dynamic')
 vi.mock('@/platform/ui')
 vi.mock('@/platform/pages', () => ({
   back: vi.fn(),
-  keepPages: vi.fn(),
+  savePageState: vi.fn(),
   onLeave: vi.fn(),
   prePage: vi.fn(),
   useKept: vi.fn(),

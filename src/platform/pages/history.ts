@@ -33,7 +33,7 @@ const entryNow = () => history.state as Partial<Entry> | null
 const savedPages = (entry = entryNow()) => entry?.pages ?? []
 
 let steps = Promise.resolve()
-let journey: { depth: number; arrive: () => void } | undefined
+let pendingMove: { depth: number; arrive: () => void } | undefined
 
 /** Runs the steps one after the other, because the browser changes entries asynchronously. */
 function queue(step: () => void | Promise<void>) {
@@ -41,18 +41,18 @@ function queue(step: () => void | Promise<void>) {
 }
 
 /** Goes to the history entry with this number of pages. */
-function travel(depth: number): void | Promise<void> {
+function goToDepth(depth: number): void | Promise<void> {
   const distance = depth - savedPages().length
   if (!distance) return
   return new Promise<void>((resolve) => {
     const arrive = () => {
       clearTimeout(late)
-      journey = undefined
+      pendingMove = undefined
       resolve()
     }
     // If the browser doesn't change the entry, the next steps must still run.
     const late = setTimeout(arrive, 1000)
-    journey = { depth, arrive }
+    pendingMove = { depth, arrive }
     history.go(distance)
   })
 }
@@ -87,7 +87,7 @@ export function followStack(forgets = false) {
     // Only pushing a new entry removes the entries above it, and that has to happen from the entry below.
     if (depth < savedPages().length && (forgetsClosed || depth > sharedDepth(pages))) depth--
     forgetsClosed = false
-    await travel(depth)
+    await goToDepth(depth)
     // The user may have used the back key meanwhile. Then the stack changes first, and the history follows it.
     if (savedPages().length !== depth) return
     if (depth > sharedDepth(pages)) write('replaceState', pages.slice(0, depth))
@@ -104,7 +104,7 @@ function writeAgain() {
   queue(async () => {
     const { pages = [], untouched } = entryNow() ?? {}
     if (!untouched) return
-    if (untouched > 1) await travel(untouched - 1)
+    if (untouched > 1) await goToDepth(untouched - 1)
     // The browser would also skip the entry below the first page, so the current entry takes its place.
     else history.replaceState({ pages: [], below: pages.length } satisfies Entry, '')
     if (savedPages().length >= untouched) return
@@ -114,7 +114,7 @@ function writeAgain() {
 
 /** Returns to the top page's entry after a back key that closed something else. */
 export function returnToTop() {
-  queue(() => travel(stack().length))
+  queue(() => goToDepth(stack().length))
 }
 
 /** Goes back to the site from which the user came. Without one, the app stays open. */
@@ -135,8 +135,8 @@ export function startHistory(
   ownerNow = owner
   addEventListener('popstate', ({ state }: PopStateEvent) => {
     const pages = savedPages(state as Entry | null)
-    const isOwn = journey?.depth === pages.length
-    journey?.arrive()
+    const isOwn = pendingMove?.depth === pages.length
+    pendingMove?.arrive()
     if (!isOwn) onTravel(pages)
   })
   // A browser that restores the app from its back/forward cache is still at the entry that was left.

@@ -70,12 +70,12 @@ export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']
 
 /** Restores a value of the page after a reload: `state` has it again during setup. */
 export function useKept<T>(name: string, state: { value: T }) {
-  const { kept, keepers, path } = usePageLife().page
-  if (keepers.has(name)) throw new Error(`${path} keeps two values as "${name}"`)
-  if (kept[name] !== undefined) state.value = kept[name] as T
-  delete kept[name]
-  keepers.set(name, () => state.value)
-  onScopeDispose(() => keepers.delete(name))
+  const { savedValues, valueGetters, path } = usePageLife().page
+  if (valueGetters.has(name)) throw new Error(`${path} keeps two values as "${name}"`)
+  if (savedValues[name] !== undefined) state.value = savedValues[name] as T
+  delete savedValues[name]
+  valueGetters.set(name, () => state.value)
+  onScopeDispose(() => valueGetters.delete(name))
 }
 
 /** Returns the page that a component belongs to. */

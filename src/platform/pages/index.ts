@@ -1,5 +1,5 @@
 export { onHide, onLeave, onPullDownRefresh, onShow, useKept, usePage } from './hooks'
-export { keepPages } from './kept'
+export { savePageState } from './page-state'
 export { overlayOpened, useBackCloses } from './overlays'
 export {
   back,
@@ -9,7 +9,7 @@ export {
   prePage,
   redirect,
   relaunch,
-  relaunchAnew,
+  relaunchRestored,
   renew,
   restart,
   setBarColours,

@@ -2,7 +2,7 @@ import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from
 import type { Given } from '@/types/given'
 import { parseQuery, type PageQuery } from './address'
 import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
-import { forgetPages, keepPages, keepValues, startKeeping } from './kept'
+import { clearPageState, restorePageState, savePageState, savePageValues } from './page-state'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
@@ -20,10 +20,10 @@ export interface OpenPage {
   /** The window settings. Only the page itself changes them while it is open. */
   window: PageWindow
   /** Whether the page is mounted. It is unmounted by a reload, and when many pages are open above it. */
-  state: ShallowRef<'gone' | 'coming' | 'there'>
+  state: ShallowRef<'unmounted' | 'mounting' | 'mounted'>
   /** The values from when the page was last mounted, and the functions that return the current ones. */
-  kept: Record<string, unknown>
-  keepers: Map<string, () => unknown>
+  savedValues: Record<string, unknown>
+  valueGetters: Map<string, () => unknown>
   /** The functions and values that the page provides to others with `defineExpose`. */
   exposed?: object
   /** Called before the page closes. A page with unsaved input asks the user, and resolves to whether it may close. */
@@ -74,9 +74,9 @@ function createPage(
     // A copy stays the same when the page below changes its records, and the browser can store it.
     given: JSON.parse(JSON.stringify(given)) as Given,
     window: shallowReactive({ ...windowDefaults, ...settings }),
-    state: shallowRef('gone'),
-    kept: {},
-    keepers: new Map(),
+    state: shallowRef('unmounted'),
+    savedValues: {},
+    valueGetters: new Map(),
   }
 }
 
@@ -101,7 +101,7 @@ function setStack(wantedPages: OpenPage[], newDirection: typeof direction.value)
   direction.value = newDirection
   stack.value = pages
   followStack(closingPages.some((page) => finishedPages.has(page)))
-  if (closingPages.length) keepPages()
+  if (closingPages.length) savePageState()
 }
 
 function backTo(page: OpenPage) {
@@ -166,12 +166,12 @@ export function relaunch(url: string, given?: Given): boolean {
 }
 
 /** Replaces the whole stack with a page that was open, and restores its state. */
-export function relaunchAnew(url: string, formerPage: OpenPage): boolean {
+export function relaunchRestored(url: string, formerPage: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
   if (formerPage.path === page.path) {
-    keepValues(formerPage)
-    Object.assign(page, { given: formerPage.given, kept: { ...formerPage.kept } })
+    savePageValues(formerPage)
+    Object.assign(page, { given: formerPage.given, savedValues: { ...formerPage.savedValues } })
   }
   setStack([page], 'none')
   return true
@@ -192,7 +192,7 @@ export const stepBack = () => closeTopOverlay() || back()
 
 /** Rebuilds the open pages after a login or logout, because they may show something else to the new user. */
 export function renew() {
-  forgetPages()
+  clearPageState()
   // The new user isn't asked about unsaved input of the last one.
   stack.value.forEach((page) => finishedPages.add(page))
   const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
@@ -217,7 +217,7 @@ export function finishPages(pages: OpenPage[]) {
 
 export const canGoBack = (page: OpenPage) => stack.value.length > 1 || !isEntry(page.path)
 
-export function keepExposed(page: OpenPage, instance: object | null) {
+export function setExposed(page: OpenPage, instance: object | null) {
   page.exposed = instance ?? undefined
 }
 
@@ -241,7 +241,7 @@ export function prePage<T extends object>(): Partial<T> | undefined {
 }
 
 /** Sets the page table, which the entry page doesn't need. Pages that are already open get their settings. */
-export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
+export function setPageTable(pages: ReadonlyMap<string, WindowSettings>) {
   if (isWhole) return
   table = pages
   isWhole = true
@@ -264,14 +264,14 @@ export function startStack(entry: string, settings: WindowSettings, owner: () =>
   const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
   restore(saved)
   // The user may have logged out since, here or in another window.
-  if (!startKeeping(() => stack.value, owner) || (last && last !== now)) renew()
+  if (!restorePageState(() => stack.value, owner) || (last && last !== now)) renew()
   direction.value = 'none'
 }
 
 /** Reloads the app with the open pages. Unsaved input is kept, so the user isn't asked about it. */
 export async function restart() {
   isRestarting = true
-  keepPages()
+  savePageState()
   stack.value = []
   await nextTick()
   location.reload()

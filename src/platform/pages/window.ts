@@ -12,7 +12,7 @@ export interface WindowSettings {
   onReachBottomDistance?: number
   disableScroll?: boolean
   /** The page depends on the page below, which is built first, also after a reload. */
-  isPart?: boolean
+  needsPageBelow?: boolean
   /** The page shows made-up people, prices and offers, and is marked as a sample. */
   isSample?: boolean
   /** The colour behind the content, which also shows when the page is pulled past its ends. */

@@ -10,15 +10,15 @@ export interface Banner extends PhoneMessage {
 
 const banners = shallowReactive<Banner[]>([])
 let lastId = 0
-let isUp = false
+let isMounted = false
 
 function remove(id: number) {
   const at = banners.findIndex((banner) => banner.id === id)
   if (at >= 0) banners.splice(at, 1)
 }
 
-function putUp() {
-  isUp = true
+function mountBanners() {
+  isMounted = true
   const host = document.createElement('div')
   host.className = 'phone-inbox'
   document.getElementById('app')?.append(host)
@@ -26,7 +26,7 @@ function putUp() {
 }
 
 export function addBanner(message: PhoneMessage) {
-  if (!isUp) putUp()
+  if (!isMounted) mountBanners()
   const id = ++lastId
   banners.unshift({ ...message, id })
   setTimeout(() => remove(id), SHOWN_FOR)

@@ -3,7 +3,7 @@ import { CLOSED, OTHER_WAY, type CarrierAuthorisation, type CarrierLoginSettings
 import { callFunction } from '../cloud'
 import { PhoneFailure } from '../phone-failure'
 import CarrierSheet from './carrier-sheet.vue'
-import { overApp } from './over-app'
+import { showOverApp } from './over-app'
 
 interface Waiting {
   resolve: (authorisation: CarrierAuthorisation) => void
@@ -39,5 +39,5 @@ export const openSheet = (settings: CarrierLoginSettings): Promise<CarrierAuthor
     state.isBusy = false
     const onClose = () => refuse(CLOSED, '用户关闭登录')
     const props = { settings, state, onAuthorise: authorise, onClose, onOther: () => refuse(OTHER_WAY, '其他方式登录') }
-    close ??= overApp(CarrierSheet, props, onClose, 'phone-rise')
+    close ??= showOverApp(CarrierSheet, props, onClose, 'phone-rise')
   })

@@ -17,7 +17,7 @@ export async function showPhoneMessage(message: PhoneMessage) {
 }
 
 /** Shows the messages that the stand-in server adds to a response in a header, separated by commas. */
-export function arrived(header: string | null) {
+export function showArrivedMessages(header: string | null) {
   for (const message of header?.split(',') ?? []) {
     const [from = '', text = ''] = message.trim().split(';').map(decodeURIComponent)
     void showPhoneMessage({ from, text })

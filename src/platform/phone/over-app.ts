@@ -6,7 +6,7 @@ import './over-app.css'
  * Shows a component over the whole app, inside the phone's frame. Returns a function that closes it. `onBack` handles
  * the back key while it is open. Reactive props stay reactive.
  */
-export function overApp(
+export function showOverApp(
   component: Component,
   props: Record<string, unknown>,
   onBack?: () => void,

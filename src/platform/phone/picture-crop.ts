@@ -1,4 +1,4 @@
-import { overApp } from './over-app'
+import { showOverApp } from './over-app'
 import PictureCrop from './picture-crop.vue'
 
 export const crop = (file: File, max: number): Promise<File | undefined> =>
@@ -9,5 +9,5 @@ export const crop = (file: File, max: number): Promise<File | undefined> =>
       URL.revokeObjectURL(url)
       resolve(picture && new File([picture], file.name.replace(/\.\w+$/, '') + '.jpg', { type: picture.type }))
     }
-    const close = overApp(PictureCrop, { url, max, onDone: done }, () => done(), 'phone-rise')
+    const close = showOverApp(PictureCrop, { url, max, onDone: done }, () => done(), 'phone-rise')
   })

@@ -1,6 +1,6 @@
 import 'vant/es/image-preview/style'
 import { showImagePreview } from 'vant'
-import { keepFocus } from '@/platform/keep-focus'
+import { saveFocus } from '@/platform/focus'
 import { overlayOpened } from '@/platform/pages'
 
 let removeOverlay: (() => void) | undefined
@@ -9,7 +9,7 @@ export function preview(urls: string[], start: number) {
   // A second tap while the preview was loading replaces the first preview.
   removeOverlay?.()
   removeOverlay = overlayOpened(() => instance?.close())
-  const giveFocusBack = keepFocus()
+  const restoreFocus = saveFocus()
   const instance = showImagePreview({
     images: urls,
     startPosition: start,
@@ -18,7 +18,7 @@ export function preview(urls: string[], start: number) {
     closeOnPopstate: false,
     onClose() {
       removeOverlay?.()
-      giveFocusBack()
+      restoreFocus()
     },
   })
 }

@@ -1,5 +1,5 @@
 import { permissionTip } from '../permission-tips'
-import { overApp } from './over-app'
+import { showOverApp } from './over-app'
 import PermissionTip from './permission-tip.vue'
 
 /** Shows why the app wants a permission. Returns a function that closes the explanation. */
@@ -7,5 +7,5 @@ export function showTip(permission: string): (() => void) | undefined {
   const tip = permissionTip(permission)
   if (!tip) return undefined
   const [heading, description] = tip
-  return overApp(PermissionTip, { heading, description })
+  return showOverApp(PermissionTip, { heading, description })
 }

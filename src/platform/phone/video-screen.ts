@@ -1,4 +1,4 @@
-import { overApp } from './over-app'
+import { showOverApp } from './over-app'
 import VideoScreen from './video-screen.vue'
 
 let close: (() => void) | undefined
@@ -6,5 +6,5 @@ let close: (() => void) | undefined
 export function play(url: string, poster: string) {
   close?.()
   const onClose = () => close?.()
-  close = overApp(VideoScreen, { url, poster, onClose }, onClose)
+  close = showOverApp(VideoScreen, { url, poster, onClose }, onClose)
 }

@@ -6,7 +6,7 @@ import { showRefusal } from '@/common/request/failure'
 import { position, type Position, type PositionFailure } from '@/platform/location'
 import { trackTopPage } from '@/platform/pages'
 import { openAppSettings } from '@/platform/permissions'
-import { runStorage, storage } from '@/platform/storage'
+import { storage, tabStorage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
 import type { MapApi, MapConfig, SiteCity } from '@/types/location'
 import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
@@ -43,7 +43,7 @@ export const useGetlocation = defineStore('getlocation', {
     sitecity: {},
     mapobj: {},
     isLocating: false,
-    ...runStorage.get<Partial<LocationState>>(KEPT),
+    ...tabStorage.get<Partial<LocationState>>(KEPT),
   }),
   getters: {
     /** The name of the service city for pages. */
@@ -127,7 +127,7 @@ export const useGetlocation = defineStore('getlocation', {
     changesitecity(city: SiteCity) {
       this.sitecity = city
       // The prices on the open pages are those of this city, also after a reload.
-      runStorage.set(KEPT, { ...this.$state, mapobj: {}, isLocating: false })
+      tabStorage.set(KEPT, { ...this.$state, mapobj: {}, isLocating: false })
       events.emit('getcityinfo')
     },
 

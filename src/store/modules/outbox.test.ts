@@ -5,7 +5,7 @@ import { uploadFile } from '@/api/common'
 import { RequestFailure } from '@/common/request/failure'
 import { endSession } from '@/common/session'
 import { DAY } from '@/common/time'
-import { readClock } from '@/platform/clock'
+import { syncClock } from '@/platform/clock'
 import type { ChatBody, ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
 import { useOutbox } from './outbox'
 import { useUser } from './user'
@@ -133,7 +133,7 @@ it('leaves it to the user to send what the network has kept for too long, all of
 
   // The phone's clock is a day ahead of the server's.
   const now = Date.now() - DAY * 1000
-  readClock(new Date(now).toUTCString())
+  syncClock(new Date(now).toUTCString())
   vi.mocked(getHistory).mockImplementation(seen)
   useUser().$patch({ id: 1 })
   await useOutbox().retry(useOutbox().letters[0]!.row)

@@ -11,7 +11,7 @@ import { recordsOfUsers } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
 import { storage, watchStorage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
-import { tasksUnderWay, untilFree, whenFree } from '@/platform/windows'
+import { runIfFree, runningTasks, waitUntilFree } from '@/platform/windows'
 import type { ChatRow, SessionMessage } from '@/types/chat'
 import { chatKinds, type KindName } from '../chat-kinds'
 import { useChat } from './chat'
@@ -97,7 +97,7 @@ export const useOutbox = defineStore('outbox', {
     /** Takes over the letters of other windows, and those that were left when the app was closed. */
     async load(): Promise<void> {
       const isSameUser = trackSession()
-      const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), tasksUnderWay()]))) ?? []
+      const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), runningTasks()]))) ?? []
       if (!letters || !isSameUser()) return
       const others = letters.filter(({ row }) => row.form_uid === useUser().id && !ownLetterIds.has(row.id))
       this.letters = [
@@ -108,7 +108,7 @@ export const useOutbox = defineStore('outbox', {
     /** A letter that no window is sending waits for the user, since it may have lain there for days. */
     adopt(letter: Letter, isOnItsWay: boolean): Letter {
       // Once the other window is done, the chat and the list of chats are loaded again.
-      if (isOnItsWay) void untilFree(taskOf(letter)).then(() => unseen(useChat().get()))
+      if (isOnItsWay) void waitUntilFree(taskOf(letter)).then(() => unseen(useChat().get()))
       const { file, row } = letter
       const known = this.letters.find((other) => other.row.id === row.id && other.file)
       const message = file ? (known?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
@@ -150,7 +150,7 @@ export const useOutbox = defineStore('outbox', {
       void this.change(letter, { state: 'sending' })
       // Letters queue up in the order in which they are written, however long it takes to ask the other windows.
       const earlierSends = lastSends.get(letter.chat)
-      const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, earlierSends)))
+      const sending = runIfFree(taskOf(letter), () => whileHere(this.send(letter, earlierSends)))
       lastSends.set(letter.chat, Promise.all([earlierSends, sending]))
       const isSent = await sending
       if (isSent) return

@@ -1,5 +1,5 @@
 /** Returns a function that gives the focus back to the element that has it now. */
-export function keepFocus(): () => void {
+export function saveFocus(): () => void {
   const holder = document.activeElement
   return () => holder instanceof HTMLElement && holder.focus({ preventScroll: true })
 }
