@@ -150,4 +150,16 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page).toHaveURL(/refund\/lists/)
   await expect(page.getByRole('article').first()).toContainText('退款关闭')
   expect(faults).toEqual([])
+
+  // Asked for again, but the application never arrives: the closed refund isn't taken for it.
+  await page.goto('/pages/apps/groups/order/details?id=4')
+  await page.getByRole('button', { name: '退款', exact: true }).first().tap()
+  await page.getByLabel('退款金额').fill('50')
+  await choose(page, '物流状态', '已收到货')
+  await choose(page, '退款类型', '退货退款')
+  await choose(page, '退款原因', '质量问题')
+  await page.route('**/addapply', (route) => route.abort())
+  await tap(page, '确认')
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await expect(page).toHaveURL(/refund\/apply/)
 })
