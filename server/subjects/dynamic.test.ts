@@ -78,7 +78,7 @@ it('tells of comments, replies and likes those whom they are for', async () => {
     const query = { u: 0, aid: id, rootid, parentid: 0, son: 1, page: 1, search: '', sort: '', order: 'asc' }
     return (await send('GET', 'v1/rededa/user/dynamiccomment/index', query, otherToken)).data?.data
   }
-  await say('真的吗？', '', otherToken)
+  await say('真的吗？'.repeat(100), '', otherToken)
   const [comment] = await comments()
   expect((await notices(token))[0]).toMatchObject({
     title: '陈默和豆包 评论了你的动态',

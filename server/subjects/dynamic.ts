@@ -1,4 +1,4 @@
-import { mostLetters } from '../../src/common/limits'
+import { LONGEST_TEXT, mostLetters } from '../../src/common/limits'
 import { timeFormat } from '../../src/common/time'
 import { LikeKind, type PagedResult } from '../../src/types/common'
 import { DynamicVisibility, type DynamicComment, type DynamicContent, type DynamicDraft } from '../../src/types/dynamic'
@@ -105,7 +105,7 @@ function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
 
 function addComment({ input, user }: Call) {
   const dynamic = shownDynamic(input.number('aid'), user)
-  const content = input.text('content', mostLetters.comment)
+  const content = input.text('content', LONGEST_TEXT)
   const parentid = input.number('commentid')
   const answeredComment = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
