@@ -77,6 +77,8 @@ test('a comment is answered, and its words stay when the post is gone', async ({
   const text = page.getByPlaceholder('说点什么吧')
   await text.fill('我也想要这样的监工')
   const [sent] = await Promise.all([page.waitForResponse(/dynamiccomment\/index/), button(page, '发送').tap()])
+  // The closing panel takes no second tap.
+  await page.getByText('发送').dispatchEvent('click')
   await expect(button(page, '我也想要这样的监工')).toBeVisible()
   const comment = (await sent.json()).data.data.at(-1)
   await act('dynamiccomment/add', { aid: 2, content: '借你三天', commentid: comment.id })
@@ -86,6 +88,7 @@ test('a comment is answered, and its words stay when the post is gone', async ({
   await expect(button(page, '点赞 22')).toBeVisible()
   await page.goto('/pages/notice/logistics/tvm-hudong')
   await button(page, '林小满 回复了你的评论').tap()
+  await expect(page.getByText('刚刚')).toHaveCount(2)
   await button(page, '借你三天').tap()
   await text.fill('太好了')
   await act('dynamic/del', { ids: 2 })
