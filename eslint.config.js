@@ -10,7 +10,7 @@ const scripts = ['**/*.{js,mjs,ts,vue}']
 
 /** Imports go one way: a layer may only import from the layers before it. */
 const layers = {
-  src: ['types', 'platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages'],
+  src: ['types', 'platform', 'common', 'models', 'api', 'store', 'helpers', 'composables', 'components', 'pages'],
   server: ['base', 'seeds', 'pictures', 'outside', 'records', 'subjects'],
 }
 
@@ -211,5 +211,5 @@ export default defineConfigWithVueTs([
       '@typescript-eslint/no-meaningless-void-operator': 'error',
     },
   },
-  { files: ['src/components/popup-panel.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },
+  { files: ['src/components/controls/popup-panel.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },
 ])

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import type { Load } from '@/components/use-load'
+import type { Load } from '@/composables/use-load'
 
 /** Percent of a bar that runs while a text loads and finishes soon after its answer; 0 hides it. */
 export function useLoadProgress(load: Load<unknown>) {

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { makeAppointment, type Wanted } from '@/api/booking'
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 import { useProposedAddress } from './use-booking-address'
 
 /** The server's leave to order what is wanted, and the address that it proposes. */

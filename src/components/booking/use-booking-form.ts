@@ -1,8 +1,8 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
 import { useEvent } from '@/common/events'
-import { useQuote } from '@/components/use-quote'
-import { useUnsaved } from '@/components/use-unsaved'
+import { useQuote } from '@/composables/use-quote'
+import { useUnsaved } from '@/composables/use-unsaved'
 import {
   discountFields,
   emptyVisits,

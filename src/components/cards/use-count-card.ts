@@ -1,5 +1,5 @@
 import { getGoodsIds } from '@/api/cards'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { navigation } from '@/helpers/navigation'
 import { address, redirect, trackTopPage } from '@/platform/pages'
 import type { CountCard } from '@/types/cards'

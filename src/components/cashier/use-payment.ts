@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { bcsub } from '@/common/decimal'
 import { RequestFailure, showFailure, unseen } from '@/common/request/failure'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { onLeave } from '@/platform/pages'
 import { requestPayment } from '@/platform/payment'
 import { PhoneFailure, UNKNOWN_OUTCOME } from '@/platform/phone-failure'

@@ -1,7 +1,7 @@
 import { reportUnanswered } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
-import { useDelay } from '@/components/use-delay'
+import { useDelay } from '@/composables/use-delay'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
 import type { ChatBody } from '@/types/chat'

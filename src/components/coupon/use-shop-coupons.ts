@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { getCouponsFor, takeShopCoupon } from '@/api/coupon'
 import { unseen } from '@/common/request/failure'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'

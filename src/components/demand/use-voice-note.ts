@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { useAction } from '@/components/use-action'
-import { useUploads } from '@/components/use-uploads'
+import { useAction } from '@/composables/use-action'
+import { useUploads } from '@/composables/use-uploads'
 import { recordAudio, type Recording } from '@/platform/recorder'
 import { audioPlayer, type AudioPlayer } from '@/platform/audio-player'
 import { toast } from '@/platform/ui'

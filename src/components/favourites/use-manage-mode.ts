@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { modal, toast } from '@/platform/ui'
 
 interface ManagedList {

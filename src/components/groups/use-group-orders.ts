@@ -8,7 +8,7 @@ import {
 } from '@/api/groups-order'
 import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
-import { useRowAction } from '@/components/use-row-action'
+import { useRowAction } from '@/composables/use-row-action'
 import { navigation } from '@/helpers/navigation'
 import { groupOrderCard, groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/groups-order'
 import { address, open } from '@/platform/pages'

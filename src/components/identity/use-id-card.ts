@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { useFormErrors } from '@/components/use-form-errors'
-import { useUploads } from '@/components/use-uploads'
+import { useFormErrors } from '@/composables/use-form-errors'
+import { useUploads } from '@/composables/use-uploads'
 import { address, open, usePage } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { IdCardCapture } from '@/types/identity'

@@ -3,7 +3,7 @@ import { toggleLike } from '@/api/like'
 import { events, useEvent } from '@/common/events'
 import { withinSession } from '@/common/session'
 import { isLiked, likeMarks } from '@/models/like'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import type { Likeable, LikeKind } from '@/types/common'
 
 /**

@@ -1,7 +1,7 @@
 import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
 import { changeAddress, endings, orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
-import { useRowAction } from '@/components/use-row-action'
+import { useRowAction } from '@/composables/use-row-action'
 import type { MallAction } from '@/models/mall'
 import { isRefundedAtOnce } from '@/models/points-refund'
 import { address, open } from '@/platform/pages'

@@ -1,6 +1,6 @@
 import { getNotices } from '@/api/notice'
 import { withinSession } from '@/common/session'
-import { usePagedList } from '@/components/use-paged-list'
+import { usePagedList } from '@/composables/use-paged-list'
 import { navigation } from '@/helpers/navigation'
 import { openSitterProgram } from '@/helpers/sitter-app'
 import { onPullDownRefresh, open } from '@/platform/pages'

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { getPermissionGuides, getPhoneBrands } from '@/api/notice'
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 import { openAppSettings, permissionState } from '@/platform/permissions'
 import { systemInfo } from '@/platform/system'
 import { modal } from '@/platform/ui'

@@ -1,7 +1,7 @@
 import { getOrder } from '@/api/order'
 import { getAllVisits } from '@/api/visit'
 import { disputePages } from '@/models/dispute-pages'
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 import { orderTypeTexts } from '@/models/order'
 import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'

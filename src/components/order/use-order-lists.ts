@@ -1,6 +1,6 @@
 import { useEvent } from '@/common/events'
 import { isRefused } from '@/common/request/failure'
-import { useTabLists } from '@/components/use-tab-lists'
+import { useTabLists } from '@/composables/use-tab-lists'
 import { findOrders } from '@/helpers/cashier'
 import { usePage } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'

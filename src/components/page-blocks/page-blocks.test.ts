@@ -5,7 +5,7 @@ import BrixPageLikes from './brix-page-likes.vue'
 import { inPairs } from './layout'
 
 vi.mock('@/api/page-blocks')
-vi.mock('@/components/list-end.vue', () => ({ default: () => null }))
+vi.mock('@/components/controls/list-end.vue', () => ({ default: () => null }))
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 

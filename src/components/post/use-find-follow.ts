@@ -2,7 +2,7 @@ import { toggleFindFollow } from '@/api/post'
 import { events, useEvent } from '@/common/events'
 import { setToggle } from '@/common/request/set-toggle'
 import { hasSession, withinSession, openLogin } from '@/common/session'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { useStatistics } from '@/store/modules/statistics'
 
 interface Account {

@@ -1,5 +1,5 @@
 import { useEvent } from '@/common/events'
-import type { PagedList } from '@/components/use-paged-list'
+import type { PagedList } from '@/composables/use-paged-list'
 
 /** Lists of posts drop those that are there no more. */
 export function useGonePosts<Row extends { id?: number }>(...lists: PagedList<Row>[]) {

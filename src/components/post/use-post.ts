@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { getPost } from '@/api/post'
 import { events, useEvent } from '@/common/events'
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 
 /** The post that a page shows. Lists below drop it when its author has deleted it. */
 export function usePost(id: number) {

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { publishPost } from '@/api/post-publishing'
 import { events } from '@/common/events'
-import { useFormErrors } from '@/components/use-form-errors'
-import { useSubmit } from '@/components/use-submit'
+import { useFormErrors } from '@/composables/use-form-errors'
+import { useSubmit } from '@/composables/use-submit'
 import { toast } from '@/platform/ui'
 import type { PostGoods } from '@/types/post'
 

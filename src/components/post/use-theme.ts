@@ -1,7 +1,7 @@
 import { uploadFile } from '@/api/common'
 import { editTheme } from '@/api/post-publishing'
 import { cdnPath } from '@/common/images'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { open } from '@/platform/pages'
 import { chooseImages, compressImage } from '@/platform/pictures'
 import { loading } from '@/platform/ui'

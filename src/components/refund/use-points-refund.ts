@@ -1,7 +1,7 @@
 import { getMallOrder } from '@/api/mall'
 import { getPointsRefund, getReturnShipment } from '@/api/points-refund'
 import { followOrder } from '@/components/order/follow-order'
-import { useLoad, type Load } from '@/components/use-load'
+import { useLoad, type Load } from '@/composables/use-load'
 import type { TrackedParcel } from '@/types/logistics'
 import type { MallOrder } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'

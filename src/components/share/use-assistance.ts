@@ -1,6 +1,6 @@
 import { getMiniProgramLink } from '@/api/wechat'
-import { useCountdown } from '@/components/use-countdown'
-import { useLoad } from '@/components/use-load'
+import { useCountdown } from '@/composables/use-countdown'
+import { useLoad } from '@/composables/use-load'
 import { $vururada } from '@/helpers/vururada'
 import type { ShareCard } from '@/models/share'
 import { onPullDownRefresh, usePage } from '@/platform/pages'

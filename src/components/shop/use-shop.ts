@@ -1,6 +1,6 @@
 import { getShop } from '@/api/shop'
 import { useFindFollow } from '@/components/post/use-find-follow'
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 import { usePage } from '@/platform/pages'
 
 /** The shop that the page was opened for, which its visitors can follow. */

@@ -1,6 +1,6 @@
 import { getServices } from '@/api/catalogue'
 import { getServiceGoods } from '@/api/catalogue-goods'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { $vururada } from '@/helpers/vururada'
 import { anyTransport } from '@/models/transport-request'
 import { address, open, usePage, trackTopPage, type QueryValue } from '@/platform/pages'

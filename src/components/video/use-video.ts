@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { getVideoAddress } from '@/api/video'
 import { oss } from '@/common/images'
-import { useAction } from '@/components/use-action'
+import { useAction } from '@/composables/use-action'
 import { trackTopPage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { playVideo } from '@/platform/videos'

@@ -1,4 +1,4 @@
-import { useLoad } from '@/components/use-load'
+import { useLoad } from '@/composables/use-load'
 import { position } from '@/platform/location'
 import type { MapPoint } from '@/types/map'
 import { destination, start } from '../query'

@@ -1,0 +1,37 @@
+import { expect, it, vi } from 'vitest'
+import { finishRoad, open } from '@/platform/pages/index'
+import { useSubmit } from './use-submit'
+
+const page = vi.hoisted(() => ({ path: 'pages/form', isOnTop: (): boolean => true }))
+vi.mock('@/platform/pages/index', () => ({ finishRoad: vi.fn(), open: vi.fn(), usePage: () => page }))
+vi.mock('./use-unsaved', () => ({ useUnsaved: () => () => undefined }))
+
+it('frees a form that could not be sent, and sends no other one twice', async () => {
+  const send = vi.fn<() => Promise<string | undefined>>()
+  const { submit, isSent } = useSubmit(() => ({}), send, { given: { done: 'comment' } })
+
+  // Something is missing.
+  send.mockResolvedValueOnce(undefined)
+  await submit()
+  send.mockRejectedValueOnce(new Error('offline'))
+  await expect(submit()).rejects.toThrow('offline')
+  expect(isSent.value).toBe(false)
+  expect(finishRoad).not.toHaveBeenCalled()
+
+  send.mockResolvedValue('/pages/success')
+  await submit()
+  await submit()
+  expect(send).toHaveBeenCalledTimes(3)
+  expect(finishRoad).toHaveBeenCalledWith('pages/form')
+  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/success', { done: 'comment' })
+})
+
+it('leaves a user who has gone elsewhere meanwhile', async () => {
+  vi.mocked(open).mockClear()
+  page.isOnTop = () => false
+  await useSubmit(
+    () => ({}),
+    async () => '/pages/success',
+  ).submit()
+  expect(open).not.toHaveBeenCalled()
+})

@@ -1,0 +1,30 @@
+import { shallowReactive, toRef } from 'vue'
+import { useKept } from '@/platform/pages/index'
+import type { PagedResult } from '@/types/common'
+import { usePagedList, type PagedList } from './use-paged-list'
+
+export interface TabLists<Tab, Row> {
+  readonly tabs: readonly (Tab & { list: PagedList<Row> })[]
+  /** The place of the tab that is shown. */
+  readonly current: number
+  readonly shown: PagedList<Row>
+  show: (at: number) => void
+}
+
+/** Tabs with a list each, for `list-tabs`. The first one is shown, unless `opened` finds another. */
+export function useTabLists<Tab extends { title: string }, Row extends { id?: number }>(
+  tabs: readonly Tab[],
+  load: (tab: Tab, page: number) => Promise<PagedResult<Row>>,
+  opened: (tab: Tab) => boolean = () => false,
+): TabLists<Tab, Row> {
+  const lists = shallowReactive({
+    tabs: tabs.map((tab) => ({ ...tab, list: usePagedList((page) => load(tab, page)) })),
+    current: Math.max(0, tabs.findIndex(opened)),
+    get shown() {
+      return lists.tabs[lists.current]!.list
+    },
+    show: (at: number) => void (lists.current = at),
+  })
+  useKept('list', toRef(lists, 'current'))
+  return lists
+}
