@@ -10,7 +10,7 @@ import { addPrivateCall, privateCalls } from './private-call'
 import { heldOf, issuedCoupons, takeCoupon } from './shop-coupon'
 import { workAddresses } from './work-address'
 
-it('brings logins, calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
+it('moves logins, calls, remarks and addresses, without duplicates or a second default address', () =>
   inWorld('merge', () => {
     const [keptAccount, closedAccount] = accounts() as [Account, Account]
     addPrivateCall(closedAccount.id, 1003)
@@ -35,7 +35,7 @@ it('brings logins, calls, the names of partners and addresses along, with one de
     expect(heldOf(keptAccount)).toHaveLength(5)
   }))
 
-it('loses neither account, however deep anybody’s records lie', () =>
+it('merges accounts even if some records are nested very deeply', () =>
   inWorld('deep merge', () => {
     const [keptAccount, closedAccount] = accounts() as [Account, Account]
     const deep = Array.from({ length: 100_000 }).reduce((inner: object) => ({ inner }), { user_id: closedAccount.id })

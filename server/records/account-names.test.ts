@@ -75,6 +75,6 @@ it.each([
     undefined,
     ['badminton爱好者', 'Dad Mini', 'Nomad Mint', 'Arsenal supporter', 'unofficial', 'Officer Judy', '系统崩溃中'],
   ],
-])('answers “%s” to %j', (fault, nicknames) => {
+])('returns “%s” for %j', (fault, nicknames) => {
   for (const nickname of nicknames) expect([nickname, here(() => nicknameFault(nickname))]).toEqual([nickname, fault])
 })

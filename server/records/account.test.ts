@@ -6,7 +6,7 @@ import { createAccount } from './account'
 import { follows } from './follow'
 import { pointsChanges } from './points'
 
-it('keeps nobody waiting, however many have registered', async () => {
+it('stays fast with many registered users', async () => {
   here(() => {
     const [change] = pointsChanges()
     for (let count = 0; count < 50_000; count++) {

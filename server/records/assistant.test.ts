@@ -24,7 +24,7 @@ it.each([
   ['猫指甲剪出血了', /先压住伤口/],
   ['公猫尿不出来', /马上送去/],
   ['猫在家倒地抽搐伴宠师联系不上', /马上送去/],
-])('answers "%s" after the line on the vet', (question, text) => {
+])('begins the answer to "%s" with the advice to call a vet', (question, text) => {
   expect(answer(question)?.split('\n')[0]).toBe(VET_FIRST)
   expect(answer(question)).toMatch(text)
 })
@@ -32,7 +32,7 @@ it.each([
 it.each([
   ['付款的时候狗抽了', /微信支付/],
   ['狗吃了快递里的电池', /商品订单/],
-])('ends its answer to "%s", which is about something else, with the line on the vet', (question, text) => {
+])('ends the answer to "%s", which may miss the danger, with the advice to call a vet', (question, text) => {
   expect(answer(question)).toMatch(text)
   expect(answer(question)?.split('\n').at(-1)).toBe(VET_FIRST)
 })
@@ -54,12 +54,12 @@ it.each([
   ['我家猫去世了', /节哀/],
   ['我家狗过世了订单能退款吗', /退款/],
   ['上门要给钥匙吗', /钥匙盒/],
-])('answers "%s" without it', (question, text) => {
+])('answers "%s" without the advice to call a vet', (question, text) => {
   expect(answer(question)).toMatch(text)
   expect(answer(question)).not.toContain(VET_FIRST)
 })
 
-it('takes the question before for what the next one leaves out, and never for what is told', () => {
+it('completes a short question by the previous one, but no statement', () => {
   expect(answer('那狗呢', '猫一天喂几次')).toMatch(/每天两顿/)
   expect(answer('狗一直翻白眼', '遛狗多少钱')).toBeUndefined()
 })

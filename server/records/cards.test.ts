@@ -13,7 +13,9 @@ vi.useFakeTimers({ now: start, toFake: ['Date'] })
 
 const buyCard = (user: Account) => issueCard(user, { goods_id: 32, sku_id: 0, level: 1, price: '199.00', order_id: 0 })
 
-/** What 林小满's annual card leaves free so many days from now; nothing when it has run out. */
+/**
+ * Returns the free cancellations and urgent bookings of 林小满's annual card after some days; none once it has expired.
+ */
 function cardAfter(days: number) {
   vi.setSystemTime(dayAfter(days))
   const valid = annualCards().filter((card) => card.user_id === 1 && isValid(card))
@@ -22,7 +24,7 @@ function cardAfter(days: number) {
 }
 
 // 林小满's card ends in 212 days, and has 2 free cancellations left.
-it('begins an annual card with all that it leaves free when the one before it ends', () =>
+it('starts the next annual card with all its free bookings when the previous one ends', () =>
   inWorld('renewed card', () => {
     buyCard(accounts()[0]!)
     expect(annualCards()).toMatchObject([{ refundnum: 2, endtime_text: timeFormat(dayAfter(212 + 365)) }])
@@ -33,7 +35,7 @@ it('begins an annual card with all that it leaves free when the one before it en
     expect([965, 966].map(cardAfter)).toEqual([[[3, 3]], []])
   }))
 
-it('lets the annual cards of two accounts that become one run one after the other', () =>
+it('runs the annual cards of merged accounts one after the other', () =>
   inWorld('joined cards', () => {
     const [keptAccount, closedAccount] = accounts() as [Account, Account]
     buyCard(closedAccount)

@@ -25,7 +25,7 @@ it.each<[what: string, path: string, data: object, kind?: string]>([
   ],
   ['an address', 'v1/vururada/address/address', { data: address }, 'address'],
   ['a payment', 'v1/rededa.store.order.pay/userRecharge', { money: '10', method: 'app', type: 'alipay' }, 'payment'],
-])('lets nobody bury others under %s after the other', async (_, path, data, kind) => {
+])('limits how often a user can send %s', async (_, path, data, kind) => {
   expect(await send('POST', path, data)).toMatchObject({ code: 1 })
   here(() => {
     for (let count = 1; count < 100; count++) holdBackFlood({ id: 1 }, kind)

@@ -30,7 +30,7 @@ it('has a history that adds up to the points of each user', () =>
     ])
   }))
 
-it('ends points a year later with their month, also those that an order gives back', () =>
+it('expires points at the end of the same month a year later, also those that an order returns', () =>
   inWorld('time of points', () => {
     const setDate = (date: string) => vi.setSystemTime(new Date(`${date}T12:00+08:00`))
     const user = createAccount({})

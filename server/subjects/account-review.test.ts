@@ -52,10 +52,10 @@ it.each([
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
 })
 
-it('keeps an account open while what it has paid for a friend may come back', async () => {
+it('keeps an account open while its payment for a friend may be refunded', async () => {
   const token = await logIn(chenmo)
   here(() => spend(accounts()[1]!))
-  // Order 11 is that of a user with an account, 202 that of a stranger.
+  // Order 11 belongs to a user with an account, 202 to a person without one.
   for (const id of [11, 202]) {
     const order = here(() => orders().find((order) => order.id === id)!)
     Object.assign(order, { payer_id: 2, paymenttime: 1, state: OrderState.Accepted })
@@ -65,7 +65,7 @@ it('keeps an account open while what it has paid for a friend may come back', as
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 1 })
 })
 
-it('lets the owner of a shop go once its buyers wait for nothing more', async () => {
+it('closes the account of a shop owner only after all buyers have their goods', async () => {
   const token = await logIn(shentang)
   here(() => spend(accounts().find(({ nickname }) => nickname === '沈棠')!))
   const refusal = { code: 0, msg: '您的店铺还有未完成的订单，请在买家收到商品后再试' }
@@ -74,7 +74,7 @@ it('lets the owner of a shop go once its buyers wait for nothing more', async ()
   expect(await apply(token, '不再开店')).toMatchObject({ code: 1 })
 })
 
-it('closes no account that has money, or waits for some', async () => {
+it('closes no account with a balance or pending payments', async () => {
   const token = await logIn(chenmo)
   const refusal = { code: 0, msg: '您的账户还有余额35.00元，请先提现或用完' }
   expect(await apply(token, '不再养宠物')).toMatchObject(refusal)
@@ -105,7 +105,7 @@ it('closes no account that has money, or waits for some', async () => {
   expect(await close(token)).toMatchObject({ code: 0, msg: '您有提现正在处理，请在到账后再试' })
 })
 
-it('leaves an application with its account when that becomes one with another', async () => {
+it('keeps an application with its account when accounts are merged', async () => {
   const other = await logIn(chenmo)
   here(() => spend(accounts()[1]!))
   await apply(other, '不再养宠物')

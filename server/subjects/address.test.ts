@@ -26,7 +26,7 @@ it('keeps an address book for each user, with one default address', async () => 
   expect(rows.filter((row) => row.default === 1).map(({ id }) => id)).toEqual([second.id])
 })
 
-it('knows the regions of the country, of which some cities have no districts', async () => {
+it('returns all regions, including cities without districts', async () => {
   const { data } = await send('GET', 'v1/vururada/common/area')
   const cityOf = (province: string, city: string) =>
     data

@@ -13,14 +13,14 @@ it.each([
   ['v1/vururada/article/details', 'id', ArticleId],
   ['v1/official/official_category/detail', 'id', OfficialId],
   ['v1/rededa/rule/list', 'ids', RuleId],
-])('%s has every text that pages lead to', async (path, name, texts) => {
+])('%s has every text that pages link to', async (path, name, texts) => {
   for (const id of Object.values<number>(texts)) {
     const { data } = await send('GET', path, { [name]: id })
     expect([data.data ?? data].flat()[0]?.content, `text ${id}`).toBeTruthy()
   }
 })
 
-it('tells the numbers by which the platform goes', () => {
+it('states the same numbers in texts as in the settings', () => {
   const files = ['adverts', 'articles', 'assistant', 'help', 'news', 'notices', 'official', 'rules']
   const texts = files.flatMap((name) => readTexts(name).map(({ content }) => content)).join()
   const told = (words: RegExp) => [...new Set(Array.from(texts.matchAll(words), ([, number]) => Number(number)))]

@@ -4,7 +4,7 @@ import type { ChatMessage } from '../../src/types/chat'
 import { hurry } from '../base/world'
 import { ask as request, chenmo, here, logIn, send } from '../test-world'
 
-// Answers come at once, not word by word.
+// Sends answers at once instead of word by word.
 vi.mock('node:timers/promises', () => ({ setTimeout: async () => {} }))
 
 let token = ''
@@ -12,7 +12,7 @@ let token = ''
 const post = (path: string, data?: object) => send('POST', path, data, token)
 const step = () => here(hurry)
 
-/** Asks as the app does; answers all that was said and the name of the conversation. */
+/** Asks a question like the app. Returns the whole answer and the id of the conversation. */
 async function ask(content: string, session_id: string | number = 0) {
   await post('v2/im/chat/userToAi', { to_id: 8_080_000, webtype: 1, platform: 0, content, form: {} })
   const question = JSON.stringify({ session_id, type: 0, content, has_thoughts: false, incremental_output: true })
@@ -44,7 +44,7 @@ it.each([
   expect((await ask(question)).text).toMatch(answer)
 })
 
-it('goes on from the question before, and keeps only what it has said', async () => {
+it('continues the previous question, and stores only its own answers', async () => {
   const { id } = await ask('上门遛狗多少钱')
   const { text } = await ask('那洗澡呢？', id)
   expect(text).toMatch(/洗澡 \d+ 元起/)
@@ -64,7 +64,7 @@ it.each([
   '狗抽搐了一分钟 → 现在好了 → 晚上怎么喂',
   '小猫拉稀 → 像水一样 → 多久驱一次虫',
   '刚给猫用了狗的驱虫药 → 在发抖 → 多久驱虫一次',
-])('never forgets the vet: %s', async (talk) => {
+])('always advises to call a vet: %s', async (talk) => {
   let id: string | undefined
   for (const words of talk.split(' → ')) {
     const answer = await ask(words, id)

@@ -31,7 +31,7 @@ const booking = {
 }
 type Change = Partial<typeof product> & Record<string, unknown>
 
-/** A booking of the service, with some changes. */
+/** Returns a request for a booking, with some changes. */
 function request(change: Change = {}) {
   const { goods_id, sku_id, number, petnum, address_id, ...form } = { ...product, ...booking, ...change }
   return { ...form, order: { lists: [{ products: [{ goods_id, sku_id, number, petnum }] }], address_id } }
@@ -54,7 +54,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   ['added services', { goodsaddedidjson: added(1, 2) }, '151.00', { serviceprice: '116.00', goodsaddedprice: '35.00' }],
   [
-    'what is added at the same price in a smaller city',
+    'extra services, which cost the same in a smaller city',
     { goodsaddedidjson: added(1, 2), doordeliverytime: dayFromNow(1), address_id: HANGZHOU },
     '159.00',
     { serviceprice: '104.00', goodsaddedprice: '35.00', doorserviceprice: '20.00' },
@@ -73,7 +73,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
     { serviceprice: '116.00', serviceurgentprice: '20.00', discount_price: '11.60' },
   ],
   [
-    'its free urgent booking',
+    'the free urgent booking of the annual card',
     { yearcard: 1, isyearcard: 1, servicedate: days(0, 2) },
     '104.40',
     { serviceprice: '116.00', discount_price: '11.60' },
@@ -108,15 +108,15 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
   [
-    'a coupon for what it comes to exactly',
+    'a coupon whose limit is exactly the price',
     { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: dayFromNow(2), couponid: 6 },
     '88.00',
     {},
   ],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
-  ['a coupon without a least sum', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
+  ['a coupon without a limit', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
   [
-    'a coupon of more than a credit leaves',
+    'a coupon worth more than the remaining price',
     { orderrefundtempid: 1, number: 1, servicedate: days(2, 1), goodsaddedidjson: '[{"id":7,"num":1}]', couponid: 1 },
     none,
     { goodsaddedprice: '5.00', discount_price: '5.00' },
@@ -136,7 +136,7 @@ const count = () => here(() => orders().length)
 
 it.each<[what: string, change: Change, reason: RegExp]>([
   ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
-  ['no day of the calendar', { servicedate: `${dayFromNow(1)},2027-09-31` }, /日期不正确/],
+  ['a date that doesn’t exist', { servicedate: `${dayFromNow(1)},2027-09-31` }, /日期不正确/],
   ['more days than were paid for', { servicedate: days(1, 3) }, /请选择2个上门日期/],
   ['one day twice', { servicedate: `${dayFromNow(1)},${dayFromNow(1)}` }, /请选择2个上门日期/],
   ['half a day', { number: 0.5 }, /服务天数/],
@@ -150,9 +150,9 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['no address', { address_id: '' }, /填写地址/],
   ['an address where nobody serves', { address_id: 4 }, /仙桃市暂未开通/],
   ['added services more often than visits', { goodsaddedidjson: added(3) }, /可选1至2次/],
-  ['less than no added service', { goodsaddedidjson: added(-1) }, /可选1至2次/],
+  ['a negative number of added services', { goodsaddedidjson: added(-1) }, /可选1至2次/],
   ['a card for another service', { numcard: 102 }, /次卡不适用/],
-  ['a card of other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
+  ['a card for other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
   ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
   ['a card for fewer pets', { numcard: 101, petnum: 3, pet_id: '1,2,3' }, /次卡不适用/],
   ['a card that covers another variant', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
@@ -160,7 +160,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
-  ['a booking without the way of service', { goods_id: 11, sku_id: 1101, pet_id: '3' }, /服务方式/],
+  ['a booking without the service mode', { goods_id: 11, sku_id: 1101, pet_id: '3' }, /服务方式/],
   ['a service that is added to orders', { goods_id: 35, sku_id: 0 }, /附加到已有订单/],
   ['a service for an order that is over', { goods_id: 35, sku_id: 0, orderid: 5 }, /该订单已不能附加服务/],
   ['a picture that was never sent', { petthumb: '/uploads/user/2/x.png' }, /图片不存在/],
@@ -171,7 +171,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   expect(count()).toBe(before)
 })
 
-it('keeps only so many visits for a user who hasn’t paid', async () => {
+it('limits the number of unpaid visits', async () => {
   const year = { number: 999, servicedate: days(1, 999) }
   const book = async () => call('addorder', { ...request(year), token: await appoint() })
   const made: number[] = []
@@ -189,7 +189,7 @@ it('keeps only so many visits for a user who hasn’t paid', async () => {
   }
 })
 
-it('makes one order of an appointment, at the price that was shown', async () => {
+it('allows one order for each appointment, at the quoted price', async () => {
   const appointment = await appoint()
   const wanted = request({ goodsaddedidjson: added(1), couponid: 1 })
   const shown = (await call('calculateprice', wanted)).data.priceList.price_total
@@ -211,7 +211,7 @@ it('makes one order of an appointment, at the price that was shown', async () =>
   here(hurry)
 })
 
-it('shows the visit for the keys among what was added', async () => {
+it('lists the handover of the keys among the extra services', async () => {
   const keys = { doordeliverytime: dayFromNow(2), deliverydoortime: '10:00-12:00' }
   const { data } = await call('addorder', {
     ...request({ ...keys, goodsaddedidjson: added(1) }),
@@ -222,7 +222,7 @@ it('shows the visit for the keys among what was added', async () => {
   expect(goodsadded).toMatchObject([{ title: `上门交接 ${dayFromNow(2)} 10:00-12:00` }, {}])
 })
 
-it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {
+it('reserves cards, credits and coupons for an order until it is cancelled', async () => {
   const means = () =>
     here(() => ({
       visits: countCards()[0]!.num,
@@ -256,7 +256,7 @@ it('takes what makes an order cheaper out of circulation until the order is canc
   expect(means()).toEqual(before)
 })
 
-it('counts as saved by the annual card what it has taken off paid orders, urgent fees too', async () => {
+it('counts what the annual card has saved on paid orders, including urgent fees', async () => {
   const urgent = request({ yearcard: 1, isyearcard: 1, servicedate: days(0, 2) })
   const { data } = await call('addorder', { ...urgent, token: await appoint() })
   here(() => markPaid(orders().find(({ id }) => id === data.list[0].order_id)!))
@@ -264,7 +264,7 @@ it('counts as saved by the annual card what it has taken off paid orders, urgent
   expect(here(() => moneySaved({ id: 1 }))).toBe('118.00')
 })
 
-it('keeps the visits of a count card that have paid an order', async () => {
+it('records the visits that a count card has paid for', async () => {
   const { data } = await call('addorder', { ...request({ numcard: 101 }), token: await appoint() })
   const { order_id } = data.list[0]
   const order = here(() => orders().find(({ id }) => id === order_id)!)
@@ -275,7 +275,7 @@ it('keeps the visits of a count card that have paid an order', async () => {
   expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 
-it('makes orders of the cart from the bookings that it is told, once', async () => {
+it('orders the bookings of a checkout once, even if the cart changes', async () => {
   const keep = (goods_id: number, sku_id: number, change: Change = {}) => {
     const { order: _, ...orderdata } = request(change)
     const item = { goods_id, sku_id, number: 2, petnum: 1, title: `服务${goods_id}`, sum: '0.01', orderdata }
@@ -304,7 +304,7 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
 
   const place = { data, address_id: SHANGHAI, cityid: 1 }
   const quoteWith = async (discounts: object) => (await call('calculateCartPrice', { ...place, ...discounts })).data
-  // The card is for plain visits: of a longer one it pays only the price of a plain one.
+  // The card is for simple visits. Of a longer visit, it pays only the price of a simple one.
   expect((await quoteWith({ numcard: 101 })).priceList.price_total).toBe('146.00')
   const quote = await quoteWith({ numcard: 102, couponid: '1,6' })
   expect(quote.priceList).toEqual({ price_total: '266.00', order_price_total: '298.00' })
@@ -316,7 +316,7 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   expect(await call('addCartOrder', place)).toMatchObject(isOrdered)
   expect(await call('getordergoodslist', { data: items })).toMatchObject(isOrdered)
 
-  // Each order gives back its own part; the coupons come with the last one.
+  // Each cancelled order releases its own part. The coupons are released with the last one.
   const status = () => here(() => coupons()[0]!.status)
   const made = here(() => orders().slice(-3))
   expect(made[0]!.servicedate).toBe(booking.servicedate)
@@ -326,10 +326,10 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })
 
-/** Two days of a sitter's own service, with some changes. */
+/** Returns a request for two days of a sitter's own service, with some changes. */
 const sitterRequest = (change: Change = {}) => ({ ...booking, goods_id: 10003, number: 2, petnum: 1, ...change })
 
-it('makes an order for one sitter, who takes it once it is paid, at the price of a day for each', async () => {
+it('orders a sitter’s own service at its price per day, and gives the order to that sitter', async () => {
   const answer = await call('addCourierOrder', { ...sitterRequest({ servicedate: days(0, 2) }), price: '0.01' })
   expect(answer.data.list).toMatchObject([{ price: '256.00' }])
   const order = here(() => orders().find(({ id }) => id === answer.data.list[0].order_id)!)

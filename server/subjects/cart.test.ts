@@ -26,7 +26,7 @@ const bookedItem = (id = 0) => ({
   },
 })
 
-it('keeps what it could not add up out of the cart, and the cart from other users', async () => {
+it('refuses items with invalid amounts, and shows the cart only to its user', async () => {
   expect(await change({ type: 'add', data: { ...item, sum: '' } })).toMatchObject({ msg: '服务信息不完整' })
   expect(await change({ type: 'add', data: item })).toMatchObject({ code: 1 })
   expect(await change({ type: 'bcadd', ...line, number: 1.5, sum: '87.00' })).toMatchObject({ msg: '服务天数不正确' })
@@ -36,12 +36,12 @@ it('keeps what it could not add up out of the cart, and the cart from other user
   expect((await post('cart/synchro', { cart: null }, await logIn(chenmo))).data).toEqual([])
 })
 
-it('takes no more to the checkout than the cart holds', async () => {
+it('limits a checkout to the size of a cart', async () => {
   expect(await checkOut(Array(100).fill(bookedItem()))).toMatchObject({ code: 1 })
   expect(await checkOut(Array(101).fill(bookedItem()))).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
 })
 
-it('keeps the last checkout that it could price, and nothing of what it has refused', async () => {
+it('keeps the last valid checkout after refused requests', async () => {
   const wantedItem = bookedItem()
   const filler = Array(250).fill('满'.repeat(1000))
   const price = (more = {}) =>
@@ -58,7 +58,7 @@ it('keeps the last checkout that it could price, and nothing of what it has refu
   expect(await post('order/addCartOrder', { data: [wantedItem], address_id: 1 })).toMatchObject({ code: 1 })
 })
 
-it('prices items where they were booked for until there is an address for all, wherever the user is', async () => {
+it('uses the prices of the booked city until the checkout has an address', async () => {
   // 杭州 has no overnight service.
   const { orderdata, ...line } = bookedItem()
   const overnight = { ...line, goods_id: 14, sku_id: '', orderdata: { ...orderdata, order: { address_id: 1 } } }
@@ -68,7 +68,7 @@ it('prices items where they were booked for until there is an address for all, w
   expect(await Promise.all([0, 1, 2].map(price))).toEqual([1, 1, 0])
 })
 
-it('orders an entry of the cart once, and lets nobody order away another user’s', async () => {
+it('orders an entry of the cart once, without affecting the entries of other users', async () => {
   const otherToken = await logIn(chenmo)
   await change({ type: 'add', data: item }, otherToken)
   const [{ orderdata }] = (await post('cart/synchro', { cart: null }, otherToken)).data

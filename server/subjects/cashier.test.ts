@@ -17,7 +17,7 @@ const balance = async (user?: string): Promise<string> =>
 const byBalance = { type: 'balance', method: 'balance' }
 const byAlipay = { type: 'alipay', method: 'app' }
 
-it('takes the money for an order once, whatever was opened for it before', async () => {
+it('charges an order once, even if several payments were started', async () => {
   const order = { order_id: 1, token: (await pay('getpay', { id: 1 })).data.token }
   const { data: text } = await pay('pay', { ...order, ...byAlipay })
   const [first, second] = await Promise.all([
@@ -30,7 +30,7 @@ it('takes the money for an order once, whatever was opened for it before', async
   expect(await pay('getpay', { id: 1 })).toMatchObject({ code: 0 })
 })
 
-it('takes a token only for its own orders and its own user', async () => {
+it('accepts a token only for its own orders and its own user', async () => {
   const other = await logIn(chenmo)
   const right = (await pay('getpay', { id: 1 })).data.token
   expect(await pay('getpay', { id: 1 }, other)).toMatchObject({ msg: '订单不存在' })
@@ -43,7 +43,7 @@ it('takes a token only for its own orders and its own user', async () => {
   expect(await balance()).toBe('268.50')
 })
 
-it('takes the money for several orders at once', async () => {
+it('charges several orders with one payment', async () => {
   const token = here(() => {
     const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
     createOrder({ ...what, price: '0.10', cityid: 1, servicedate: '', doortime: '' })
@@ -55,7 +55,7 @@ it('takes the money for several orders at once', async () => {
   expect(await balance()).toBe('152.40')
 })
 
-it('asks no money for what costs nothing, even of who has none', async () => {
+it('accepts a free order from a user without a balance', async () => {
   const id = here(() => {
     const user = accounts().find((account) => account.id === 1)!
     changeBalance(user, '-268.50', { type: 'sys', memo: '测试', service_ids: '' })
@@ -95,7 +95,7 @@ it('lets a friend pay, from the friend’s own balance', async () => {
   expect(await balance()).toBe('213.50')
 })
 
-it('moves money from one user to the other, and none out of nothing', async () => {
+it('transfers money between users, and refuses invalid amounts and receivers', async () => {
   const transfer = (money: string, to_user_id = 2) =>
     send('POST', 'v1.rededa.store.order.pay/transfer', { ...byBalance, money, to_user_id })
   for (const money of ['', '0', '0.00', '-5', '0.001', '1e2', '268.51'])
@@ -109,7 +109,7 @@ it('moves money from one user to the other, and none out of nothing', async () =
   expect([await balance(), await balance(await logIn(chenmo))]).toEqual(['200.00', '103.50'])
 })
 
-it('takes no money for somebody who has closed the account since', async () => {
+it('refuses to transfer money to a closed account', async () => {
   const transfer = { ...byAlipay, money: '5', to_user_id: 2 }
   const { data: order } = await send('POST', 'v1.rededa.store.order.pay/transfer', transfer)
   here(() => closeAccount(accounts()[1]!))
@@ -120,7 +120,7 @@ it.each([
   ['a service', { ordertype: OrderType.Platform, goods_id: 1 }, OrderState.Paid],
   ['a sitter’s own service', { ordertype: OrderType.Sitter, goods_id: 3 }, OrderState.WaitingForSitter],
   ['a card', { ordertype: OrderType.Platform, goods_id: 25, sku_id: 2501, number: 2 }, OrderState.Completed],
-])('knows what becomes of %s once it is paid', (_, what, state) =>
+])('moves %s on to the right state after the payment', (_, what, state) =>
   here(() => {
     const before = countCards().length
     const order = createOrder({

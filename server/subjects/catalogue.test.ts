@@ -30,13 +30,13 @@ it.each([
   expect(answer.data).toBe(price)
 })
 
-it('tells of who wrote a review no more than name and face', async () => {
+it('shows only the name and the avatar of a review’s writer', async () => {
   const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, limit: 100 }, await logIn(chenmo))
   const own = data.comment.data.find((review: CourierReview) => review.user_id === 1)
   expect(own.user).toEqual({ nickname: '林小满', avatar: '/uploads/avatar/1.png' })
 })
 
-it('counts each like once, and for the one who gave it', async () => {
+it('counts each like once, and marks it only for its user', async () => {
   const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, tag: 'figure' })
   const [review] = data.comment.data
   const others = await logIn(chenmo)
@@ -55,7 +55,7 @@ it('counts each like once, and for the one who gave it', async () => {
   expect(await post('common/addOrCancelUp', { type: 2, id: -1 })).toMatchObject({ code: 0 })
 })
 
-it('pays a credit back once, and only to its owner', async () => {
+it('refunds a credit once, and only to its owner', async () => {
   const refund = (user?: string) =>
     post('rededa.store.order.kejcrmorderrefundtemp/edit', { id: 1, autorefund: 4 }, user)
   const money = () => here(() => accounts().map((account) => account.money))
@@ -68,7 +68,7 @@ it('pays a credit back once, and only to its owner', async () => {
   expect(money()).toEqual(['326.50', ...before.slice(1)])
 })
 
-it('shows a count card to its owner alone', async () => {
+it('shows a count card only to its owner', async () => {
   const others = await logIn(chenmo)
   for (const path of ['rededa.user.usercard/detail', 'rededa/kejcrmusercardhistory/index']) {
     const card = { id: '101', user_card_id: '101' }
@@ -76,7 +76,7 @@ it('shows a count card to its owner alone', async () => {
   }
 })
 
-it('turns bought cards into cards, and a second annual card into another year', () =>
+it('issues bought cards, and extends an annual card by a second one', () =>
   here(() => {
     const user = { id: 2 }
     const buy = (goods_id: number, sku_id: number) =>
@@ -99,7 +99,7 @@ const demand = {
 }
 
 it.each([
-  ['a bounty below the least one', { price: '48.99' }, /不能低于49.00元/],
+  ['a bounty below the minimum', { price: '48.99' }, /不能低于49.00元/],
   ['a bounty that is no amount', { price: '1e3' }, /正确的赏金/],
   ['a day that is over', { visiting_date: '2026-01-01' }, /日期已过/],
   ['a time at which nobody comes', { time_quantum: '22:00-06:00' }, /上门时段/],
@@ -118,7 +118,7 @@ it.each([
   expect(count()).toBe(before)
 })
 
-it('makes a demand one order that waits for its bounty, however often it is sent', async () => {
+it('creates one order for a demand that is sent twice', async () => {
   const publish = () => post('rededa.store.order.order/addneedorder', demand)
   const [{ data }, again] = await Promise.all([publish(), publish()])
   const [{ order_id, price }] = data.list
@@ -127,7 +127,7 @@ it('makes a demand one order that waits for its bounty, however often it is sent
   expect(here(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
 })
 
-it('lists what a sitter offers now, and has no list at all for who isn’t one', async () => {
+it('lists the current services of a sitter, and returns no list for other users', async () => {
   const list = async (user_id: number) =>
     (await read('rededa/courier/goods/index', { user_id, page: 1, status: '1', isShare: 0 }, '')).data
   const ids = async () => (await list(1002)).data.map(({ id }: { id: number }) => id)

@@ -31,7 +31,7 @@ beforeEach(async () => {
   for (const user of ['xiaoman', 'chenmo'] as const) users[user] = await phone.logIn(phone[user])
 })
 
-it('shows a message to both users alone', async () => {
+it('shows a message only to its sender and its receiver', async () => {
   const { data: id } = await write('chenmo', 1, say('周六见'))
   for (const [user, partner] of [
     ['xiaoman', 2],
@@ -47,14 +47,14 @@ it('shows a message to both users alone', async () => {
   expect((await history('chenmo', 1)).data.at(-1)).toMatchObject({ isread: 1 })
 })
 
-it('pages back from the newest messages, each page in the order in which they were written', async () => {
+it('returns the newest messages as the first page, with each page sorted from old to new', async () => {
   for (let count = 1; count <= 60; count++) await write('chenmo', 1003, say(String(count)))
   const [last, first] = [await history('chenmo', 1003), await history('chenmo', 1003, 2)]
   expect([...first.data, ...last.data].map(textOf)).toEqual(Array.from({ length: 60 }, (_, at) => String(at + 1)))
   expect(last).toMatchObject({ lastpage: 2 })
 })
 
-it('takes back what the user has written himself, on both sides', async () => {
+it('recalls only the user’s own messages, on both sides', async () => {
   const { data: id } = await write('chenmo', 1, say('发错了'))
   const undo = { id, kefu: 0, platform: 0, webtype: 1 }
   expect(await send('xiaoman', 'v2/im/chat/undoMessage', undo)).toMatchObject({ code: 0 })
@@ -66,7 +66,7 @@ it('takes back what the user has written himself, on both sides', async () => {
   expect(data.chat.find(({ user_id }: ChatSession) => user_id === 2).content).toBe('陈默和豆包撤回了一条消息')
 })
 
-it('keeps a chat readable whatever somebody sends, and shows nothing from elsewhere', async () => {
+it('refuses invalid messages, and pictures from other hosts', async () => {
   const { data: last } = await write('chenmo', 1, say('早'))
   const sendBody = (type: string, content: object) => write('chenmo', 1, { type, content })
   for (const url of [5, '', 'https://elsewhere.example/uploads/user/2/seen.png'])
@@ -78,7 +78,7 @@ it('keeps a chat readable whatever somebody sends, and shows nothing from elsewh
   ])
 })
 
-it('shows what was sent where its reader knows the platform, whatever the writer calls it', async () => {
+it('returns addresses of files with the host that the reader uses, whichever the writer uses', async () => {
   const reader = Object.assign(new EventEmitter(), { send: vi.fn<(frame: string) => void>() })
   phone.here(() => appConnected(reader as unknown as WebSocket, 'http://reader'))
   await send('xiaoman', 'v2/im/chat/shake', JSON.parse(reader.send.mock.lastCall![0]))
@@ -97,27 +97,24 @@ it('shows what was sent where its reader knows the platform, whatever the writer
   reader.emit('close')
 })
 
-it.each(['goods', 'order'])(
-  'lets nobody but customer service see a card of %s that a user has written',
-  async (type) => {
-    const card = {
-      type,
-      content: { id: 1, text: '退款到账', price: '免费', url: 'https://elsewhere.example/seen.png' },
-    }
-    expect(await write('chenmo', 1, card)).toMatchObject({ code: 0, msg: '商品和订单只能发给客服' })
-    const { data } = await write('chenmo', 9001, card, 'sendMessageToKefu')
-    expect(data.message.content).toMatchObject({ text: '退款到账', price: '', url: '' })
-  },
-)
+it.each(['goods', 'order'])('accepts a card of %s from a user only for customer service', async (type) => {
+  const card = {
+    type,
+    content: { id: 1, text: '退款到账', price: '免费', url: 'https://elsewhere.example/seen.png' },
+  }
+  expect(await write('chenmo', 1, card)).toMatchObject({ code: 0, msg: '商品和订单只能发给客服' })
+  const { data } = await write('chenmo', 9001, card, 'sendMessageToKefu')
+  expect(data.message.content).toMatchObject({ text: '退款到账', price: '', url: '' })
+})
 
-it('hides what is not to be said', async () => {
+it('masks sensitive words', async () => {
   const { data } = await send('xiaoman', 'v1/vururada/chat/chatFilterSensitiveWords', { content: '加我微信，私下付款' })
   expect(data).toBe('****，****')
 })
 
 const reminder = { userid: 1008, event: 'courierremind', platform: 0, isold: 1 }
 
-it('reminds a silent partner, for nothing a few times a day, and then from the balance', async () => {
+it('reminds a silent partner, free of charge a few times a day, then paid from the balance', async () => {
   await write('chenmo', 1008, say('您好，周五有空吗？'))
   phone.here(hurry)
   expect((await history('chenmo', 1008)).data).toHaveLength(1)
@@ -133,10 +130,10 @@ it('reminds a silent partner, for nothing a few times a day, and then from the b
 })
 
 it.each([
-  ['who is with it', 1001, '面包在墙角转圈，叫了很久'],
+  ['who is with the pet', 1001, '面包在墙角转圈，叫了很久'],
   ['who is elsewhere', 1006, '小栗子闻了烧焦的锅'],
-  ['who reads of no animal', 1006, '皮掀开了看到肉'],
-])('a sitter %s thinks of the vet also where nobody knows whether it is one', async (_, partner, text) => {
+  ['who is asked about something unclear', 1006, '皮掀开了看到肉'],
+])('a sitter %s advises to call a vet, even if it may not be an emergency', async (_, partner, text) => {
   await write('xiaoman', partner, say(text))
   phone.here(hurry)
   expect(textOf((await history('xiaoman', partner)).data.at(-1)!)).toContain('打电话给最近的动物医院')
@@ -145,13 +142,13 @@ it.each([
 it.each([
   ['sitters', 1001],
   ['carriers', 3001],
-])('%s leave nobody waiting for them whose animal is in danger', async (_, partner) => {
+])('%s advise to call a vet if the animal is in danger', async (_, partner) => {
   await write('chenmo', partner, say('它好像误食了巧克力，多喂点水行吗？'))
   phone.here(hurry)
   expect(textOf((await history('chenmo', partner)).data.at(-1)!)).toContain('打电话给最近的动物医院')
 })
 
-it('has a word for pets without a name', async () => {
+it('replies about pets without a name', async () => {
   phone.here(() => pets().forEach((pet) => delete pet.nickname))
   const { url } = await phone.sendPicture(users.xiaoman)
   await write('xiaoman', 1001, { type: 'img', content: { url } })
@@ -159,7 +156,7 @@ it('has a word for pets without a name', async () => {
   expect(textOf((await history('xiaoman', 1001)).data.at(-1)!)).toBe('看到啦，毛孩子好可爱！')
 })
 
-it('tells how the order stands whose number customer service has read', async () => {
+it('returns the state of an order whose number was sent to customer service', async () => {
   const [service, shopOrder] = phone.here(() => [
     orders().find(({ id }) => id === 2)!,
     groupOrders().find(({ user_id, state }) => user_id === 1 && state === GroupOrderState.Sent)!,
@@ -177,7 +174,7 @@ it('tells how the order stands whose number customer service has read', async ()
   expect(await ask('查一下订单 2026010199999')).toMatch('没有查到订单 2026010199999')
 })
 
-it('connects the user with a partner through a number of its own, and keeps the call', async () => {
+it('connects the user and the partner through a private number, and records the call', async () => {
   const { data } = await send('xiaoman', 'v1.rededa.privatenumber/call', { to_user_id: 1001, platform: 0 })
   expect(data).toMatch(/^1\d{10}$/)
   const calls = await send('xiaoman', 'v1.rededa.privatenumber/index', { page: 1 }, 'GET')
@@ -185,7 +182,7 @@ it('connects the user with a partner through a number of its own, and keeps the 
   expect([to_user_id, recordObjectName]).toEqual([1001, undefined])
 })
 
-it('shows older chats the same messages', async () => {
+it('returns the same messages to older chat pages', async () => {
   const form = { id: 2, name: '陈默和豆包', avatar: '', identity: 1 }
   const message = say('在吗')
   const record = { id: 2, type: 'chat', to_id: 1, platform: 0, form, message, createtime: 1 }

@@ -44,7 +44,7 @@ async function book(couponid: number) {
 const orderOf = ({ data }: Awaited<ReturnType<typeof book>>) =>
   here(() => orders().find(({ id }) => id === data.list[0].order_id)!)
 
-/** How a coupon stands for its user. Lists and counters have to agree. */
+/** Returns the state of a coupon for its user. Lists and counters have to agree. */
 async function stateOf(id: number): Promise<string> {
   const [usable, past] = [await list(''), await list(1)]
   const inHand = usable.some((coupon) => coupon.id === id)
@@ -55,7 +55,7 @@ async function stateOf(id: number): Promise<string> {
 
 const OFFERED = 15
 
-it('leads a coupon through its life', async () => {
+it('moves a coupon through all its states', async () => {
   const { data: offers } = await get('getUnclaimedCoupons')
   expect(offers.map(({ id }: Coupon) => id)).toContain(OFFERED)
   expect([await stateOf(OFFERED), (await book(OFFERED)).code]).toEqual(['none', 0])
@@ -87,7 +87,7 @@ it.each<[how: string, end: (order: Order) => void]>([
       expect(order.state).toBe(OrderState.Refunded)
     },
   ],
-])('keeps nothing for an order that is %s once the time of its coupon is over', async (_, end) => {
+])('doesn’t make an expired coupon usable again when its order is %s', async (_, end) => {
   await take(OFFERED)
   const order = orderOf(await book(OFFERED))
   later(10)
@@ -96,7 +96,7 @@ it.each<[how: string, end: (order: Order) => void]>([
   expect(await book(OFFERED)).toMatchObject({ code: 0 })
 })
 
-it('says of a coupon that it has come back only once no other order needs it', async () => {
+it('announces a coupon as returned only if no other order uses it', async () => {
   const [first, second] = [orderOf(await book(1)), orderOf(await book(2))]
   const told = ({ id }: Order) =>
     here(() => notices().find(({ item }) => item.modules === 'ordercancel' && item.modules_id === id)?.item.content)
@@ -108,7 +108,7 @@ it('says of a coupon that it has come back only once no other order needs it', a
   ])
 })
 
-it('welcomes new users once', async () => {
+it('gives welcome coupons once', async () => {
   const { token: user } = await register('13611112222')
   const titles = async () => (await list('', user)).map(({ title }) => title)
   expect(await titles()).toEqual(['无门槛优惠券'])
@@ -119,7 +119,10 @@ it('welcomes new users once', async () => {
 
 const number = '13611112222'
 
-/** Logs in with the first step, and binds every number that follows; "" closes the account. */
+/**
+ * Runs the steps, and returns the values of the user's coupons. A provider logs in. A phone number is bound to the
+ * account, or registers a new one. "" closes the account.
+ */
 async function come(steps: string[]) {
   let user = ''
   for (const step of steps) {
@@ -146,14 +149,14 @@ it.each<[worth: number, steps: string[]]>([
   [85, [number, 'app_weixin', number, 'app_qq', number]],
   [85, [number, 'app_qq', '13611113333', number]],
   [0, [number, '', 'app_weixin', number]],
-])('welcomes somebody with ¥%d who comes by %j', async (worth, steps) => {
+])('gives welcome coupons worth ¥%d after the steps %j', async (worth, steps) => {
   expect((await come(steps)).reduce((sum, price) => sum + price, 0)).toBe(worth)
 })
 
 it.each<[way: string, leave: (user: Account) => unknown]>([
-  ['became one with an older account', (user) => mergeAccounts(accounts()[0]!, user, '')],
+  ['was merged with an older one', (user) => mergeAccounts(accounts()[0]!, user, '')],
   ['was closed', closeAccount],
-])('gives nobody what is for new users again whose account %s', async (_, leave) => {
+])('gives no welcome coupons to a returning user whose account %s', async (_, leave) => {
   const held = (user: { id: number }) => here(() => usableCoupons(user).map(({ price }) => Number(price)))
   const join = async () => {
     const { token: user } = await register('13611112222', { invite: 1 })
@@ -170,7 +173,7 @@ it.each<[way: string, leave: (user: Account) => unknown]>([
   expect(held(again)).toEqual([])
 })
 
-it('lists the cards of the chat that wait to be taken, each for its own user', async () => {
+it('lists the uncollected coupons of the chat, only for their own user', async () => {
   const of = 'v1.rededa.operationaltools.generatecoupon'
   const waiting = async (): Promise<GeneratedCoupon[]> =>
     (await send('GET', `${of}/index`, { page: 1 })).data.data.filter(({ status }: GeneratedCoupon) => !status)
@@ -181,7 +184,7 @@ it('lists the cards of the chat that wait to be taken, each for its own user', a
   expect(await waiting()).toEqual([])
 })
 
-it('gives each coupon of a shop once, while its time lasts', async () => {
+it('gives each coupon of a shop once, until it expires', async () => {
   const call = (method: 'GET' | 'POST', name: string, data: object) => send(method, `v1/vururada/coupon/${name}`, data)
   const { coupon, goods } = (await call('GET', 'apply', { id: 6, page: 1 })).data
   expect([coupon.state, goods.total]).toEqual([false, 2])

@@ -32,14 +32,14 @@ const balance = () => here(() => Number(accounts().find(({ id }) => id === 1)!.m
 
 const evidence = { reason: '约好了却临时取消', images: 'http://server/cdn/uploads/user/1/chat.png', platform: 0 }
 
-/** Whether the staff find for the refund. */
+/** Matches the decision of the staff for or against the refund. */
 const verdict = (isFor: boolean) =>
   expect.stringMatching(isFor ? /^客服小璞: 处理结果：支持退款/ : /^客服小璞: 处理结果：不支持退款/)
 
 it.each([
   ['for the refund', '约好了却临时取消', OrderState.Refunded, 118],
   ['for the order', '驳回取消，请按时上门', OrderState.Accepted, 0],
-])('takes the evidence of each side once, and decides %s', async (_, reason, state, money) => {
+])('accepts the evidence of each side once, and decides %s', async (_, reason, state, money) => {
   const { get, post, history } = callsOf('cancelorder')
   const { id } = (await order(30)).ordercancel
   const before = balance()
@@ -60,7 +60,7 @@ it.each([
   ])
 })
 
-it('lets the sitter go when the user agrees, once', async () => {
+it('cancels the order when the user agrees, and only once', async () => {
   const { post, history } = callsOf('cancelorder')
   const { id } = (await order(30)).ordercancel
   const before = balance()
@@ -76,7 +76,7 @@ it('lets the sitter go when the user agrees, once', async () => {
 it.each([
   ['gives the money back', '当天没有收到任何准备好的凭证', VisitStatus.Planned, OrderState.Refunded, 4],
   ['lets the order go on', '驳回', VisitStatus.Planned, OrderState.Accepted, 5],
-  ['pays nothing back for what was served', '当天没有人来', VisitStatus.Served, OrderState.Accepted, 5],
+  ['refunds nothing for a served visit', '当天没有人来', VisitStatus.Served, OrderState.Accepted, 5],
 ])('settles a refund that the sitter refuses: %s', async (_, reason, status, state, refundState) => {
   const { get, post, history } = callsOf('refund')
   here(() => (orders().find(({ id }) => id === 28)!.visits[0]!.status = status))
@@ -100,7 +100,7 @@ it.each([
   ])
 })
 
-it('leaves the other days to the sitter while one is settled, and settles one refund at a time', async () => {
+it('keeps the other days while one is disputed, and allows one disputed refund at a time', async () => {
   const { post } = callsOf('refund')
   const [, , third, fourth] = here(() => orders().find(({ id }) => id === 29)!.visits)
   const ask = (servicecheduleid: number) =>
@@ -115,19 +115,22 @@ it('leaves the other days to the sitter while one is settled, and settles one re
 it.each([
   ['was served', 0, '提前回家了', '服务已按约定完成'],
   ['is still to come', 2, '驳回', '希望按原计划服务'],
-])('gives a true reason when the sitter refuses to pay back a visit that %s', async (_, at, refund_content, reason) => {
-  const { post, history } = callsOf('refund')
-  const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
-  const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content, money: 10, images: [] }
-  expect(await post('addapply', wish)).toMatchObject({ code: 1 })
-  here(hurry)
-  expect((await history(29)).at(-1)).toContain(reason)
-})
+])(
+  'gives the right reason when the sitter refuses to refund a visit that %s',
+  async (_, at, refund_content, reason) => {
+    const { post, history } = callsOf('refund')
+    const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
+    const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content, money: 10, images: [] }
+    expect(await post('addapply', wish)).toMatchObject({ code: 1 })
+    here(hurry)
+    expect((await history(29)).at(-1)).toContain(reason)
+  },
+)
 
 it.each([
   ['', []],
-  [', also one that the user has asked back', [2]],
-])('pays back what nobody has served when a request to cancel stays without an answer%s', async (_, asked) => {
+  [', including one with an open refund', [2]],
+])('refunds unserved visits when a request to cancel isn’t answered%s', async (_, asked) => {
   for (const at of asked) {
     const servicecheduleid = here(() => orders().find(({ id }) => id === 29)!.visits[at]!.id)
     const wish = { order_id: 29, servicecheduleid, reason: 2, refund_content: '驳回', money: 10, images: [] }
@@ -149,7 +152,7 @@ it.each([
   expect(here(() => notices().map(({ item }) => item.title))).toContain('宠物已送回')
 })
 
-it('leaves a whole day to object to the newest refusal', async () => {
+it('gives the user a whole day to object to the latest refusal', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const pass = (hours: number) => here(() => vi.advanceTimersByTime(hours * HOUR * 1000))
   const { get, post } = callsOf('refund')

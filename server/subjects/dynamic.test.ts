@@ -19,7 +19,7 @@ const newestOf = async (user_id: number) => (await list(user_id))[0]
 const notices = async (user: string) =>
   (await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'hudong', page: 1, courier: 0 }, user)).data.data
 
-it('shows each post to whom it is meant for', async () => {
+it('shows each post only to its intended readers', async () => {
   for (const visible of [0, 1, 2]) await send('POST', pathOf('add'), post(`给 ${visible}`, { visible }))
   const seen = async (viewer: string) => (await texts(XIAOMAN, viewer)).filter((text: string) => /^给 \d/.test(text))
   expect(await seen(token)).toEqual(['给 2', '给 1', '给 0'])
@@ -38,7 +38,7 @@ it('shows each post to whom it is meant for', async () => {
   expect(await texts(XIAOMAN)).toContain('给 0')
 })
 
-it('lets nobody but its writer change a post, and takes no one else’s pictures', async () => {
+it('lets only the writer change a post, and only accepts the writer’s own pictures', async () => {
   const { id } = await newestOf(XIAOMAN)
   expect(await send('POST', pathOf('edit'), { id, ...post('改') }, otherToken)).toMatchObject({ code: 0 })
   expect(await send('POST', pathOf('del'), { ids: id }, otherToken)).toMatchObject({ code: 0 })
@@ -48,12 +48,12 @@ it('lets nobody but its writer change a post, and takes no one else’s pictures
   expect(await send('POST', pathOf('add'), post('长'.repeat(2001)))).toMatchObject({ msg: '内容不能超过2000字' })
 })
 
-it('shows home pages also once the first post is gone', async () => {
+it('shows the home page after the first post was deleted', async () => {
   await send('POST', pathOf('del'), { ids: 1 })
   expect(await send('GET', 'v1/rededa/user/user/index', { user_id: XIAOMAN })).toMatchObject({ code: 1 })
 })
 
-it('publishes a draft once, whichever windows have it open', async () => {
+it('publishes a draft once, even if several windows have it open', async () => {
   await send('POST', pathOf('addDraft'), post('草稿', { visible: 1 }))
   const { data: draft } = await send('GET', pathOf('getDraft'))
   expect(draft).toMatchObject({ content: '草稿', images: '', visible: 1 })
@@ -63,13 +63,13 @@ it('publishes a draft once, whichever windows have it open', async () => {
     expect(await send('POST', pathOf('release'), { id: draft.id })).toMatchObject({ code: 1 })
   expect((await texts(XIAOMAN)).filter((text: string) => text === '写好了')).toHaveLength(1)
 
-  // The other window goes on without a draft, so it is told instead of saving to one that nobody sees.
+  // The other window is informed that the draft was published, instead of saving to a draft that nobody sees.
   expect(await send('POST', pathOf('editDraft'), { id: draft.id, ...post('又改了') })).toMatchObject({ code: 0 })
   expect((await send('GET', pathOf('getDraft'))).data).toBeNull()
   expect(await send('POST', pathOf('clearDraft'))).toMatchObject({ code: 1 })
 })
 
-it('tells of comments, replies and likes those whom they are for', async () => {
+it('notifies the right users of comments, replies and likes', async () => {
   await send('POST', pathOf('add'), post('今天很乖'))
   const { id } = await newestOf(XIAOMAN)
   const say = (content: string, commentid: number | '', user: string) =>
@@ -87,7 +87,7 @@ it('tells of comments, replies and likes those whom they are for', async () => {
 
   await say('真的。', comment.id, token)
   await say('不信。', (await comments(comment.id))[0].id, otherToken)
-  // The notices of others open the post without the buttons to change it.
+  // The address in a notice for another user opens the post without the controls for changing it.
   const page = `/pages/user/homepage/user/dynamicDetail?id=${id}`
   expect((await notices(otherToken))[0]).toMatchObject({ title: '林小满 回复了你的评论', url: page })
   expect((await comments())[0].lower).toMatchObject({

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { hurry } from '../base/world'
 import { chenmo, here, logIn, send } from '../test-world'
 
-it('thanks for what staff take up, and not for each of many reports', async () => {
+it('rewards useful feedback, but not each of many reports', async () => {
   const user = await logIn(chenmo)
   const say = async (content: string) => {
     await send('POST', 'v1/vururada/feedback/add', { feedbacktype: 1, score: 5, content }, user)

@@ -11,7 +11,7 @@ const follow = (id: number, user = token) => send('POST', 'v1/rededa/user/userfo
 const list = (user_id: number, type: 'follow' | 'fans', petdivision = '', user = token) =>
   send('GET', 'v1/rededa/user/userfollow/index', { user_id, type, page: 1, petdivision, limit: 100 }, user)
 
-it('flips the follow, moves the numbers of both, and shows it in the lists of both', async () => {
+it('follows or unfollows, and updates the numbers and the lists of both users', async () => {
   const before = await profile(SITTER, 1)
   expect(before).toMatchObject({ isFollow: 1, realnameauthentication: 1, distance: expect.stringMatching(/km$/) })
   await follow(SITTER)
@@ -25,7 +25,7 @@ it('flips the follow, moves the numbers of both, and shows it in the lists of bo
   expect((await list(SITTER, 'fans')).data.data[0]).toMatchObject({ user: { id: 1 }, fpetdivision: 0, isfollow: 0 })
 })
 
-it('keeps one notice for a new fan, and refuses who is no one', async () => {
+it('sends one notice for a new follower, and refuses unknown users', async () => {
   const other = await logIn(chenmo)
   const notices = async () =>
     (await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'hudong', page: 1, courier: 0 }, other)).data.data
@@ -40,7 +40,7 @@ it('keeps one notice for a new fan, and refuses who is no one', async () => {
   expect(await follow(77)).toMatchObject({ code: 0 })
 })
 
-it('lists people by their role, and to others only as their owner allows', async () => {
+it('filters the lists by role, and shows them to others only if their owner allows it', async () => {
   const roles = async (petdivision: string) =>
     new Set((await list(1, 'follow', petdivision)).data.data.map((row: { tpetdivision: number }) => row.tpetdivision))
   expect(await roles('1,3')).toEqual(new Set([1, 3]))
@@ -59,7 +59,7 @@ it('lists people by their role, and to others only as their owner allows', async
   for (const answer of [await list(1, 'fans'), await community(token)]) expect(answer.code).toBe(1)
 })
 
-it('tells guests who somebody is, but not what is private', async () => {
+it('shows guests a user’s profile without private data', async () => {
   expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, consumptionAmount: '' })
   expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
 

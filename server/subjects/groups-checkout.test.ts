@@ -76,7 +76,7 @@ const teamOfOrder = (madeOrder: Made) =>
   here(() => teams().find(({ group_no }) => group_no === orderOf(madeOrder).goods[0]!.group_no)!)
 const balances = () => here(() => accounts().map(({ money }) => money))
 
-it('gives the last place of a team to whoever pays first', async () => {
+it('gives the last place in a team to the user who pays first', async () => {
   const openedOrder = await order()
   expect(openedOrder.data.list[0].price).toBe('87.90')
   const { id } = teamOfOrder(openedOrder)
@@ -107,7 +107,7 @@ it('gives the last place of a team to whoever pays first', async () => {
   expect(orderOf(openedOrder).state).toBe(Sent)
 })
 
-it('returns the money of a team that runs out, and what it has taken', async () => {
+it('refunds the orders of an expired team, and returns the stock', async () => {
   const stock = here(() => stockOf(301))
   const madeOrder = await order({ number: 2 })
   await pay(madeOrder)
@@ -124,7 +124,7 @@ it('returns the money of a team that runs out, and what it has taken', async () 
   expect(bill).toMatchObject({ type: 'refund', money: '167.80' })
 })
 
-it('returns the money of a stranger’s team that runs out before others join', async () => {
+it('refunds an order in a stranger’s team that expires', async () => {
   const { id } = here(() => teams().find(({ goods_id, members }) => goods_id === 1 && members.length === 1)!)
   const madeOrder = await order({ goods_id: 1, sku_id: 101, groups_id: id })
   here(() => (teamOfOrder(madeOrder).validitytime = now()))
@@ -133,7 +133,7 @@ it('returns the money of a stranger’s team that runs out before others join', 
   expect([orderOf(madeOrder).state, balances()[0]]).toEqual([Closed, '1000.00'])
 })
 
-it('returns money once, though the seller had refused that before the team ran out', async () => {
+it('refunds once if the seller had refused the refund before the team expired', async () => {
   const madeOrder = await order()
   await pay(madeOrder)
   const application = { order_id: orderOf(madeOrder).id, order_type: 'groups', goods: orderOf(madeOrder).goods[0]!.id }
@@ -148,7 +148,7 @@ it('returns money once, though the seller had refused that before the team ran o
   expect(balances()[0]).toBe('1000.00')
 })
 
-it('returns what goods that aren’t sent have cost to the cent, freight included', async () => {
+it('refunds the full price of goods that aren’t sent, including the freight', async () => {
   const application = { order_id: 3, order_type: 'groups', goods: 3, money: 27 }
   const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '', images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
@@ -159,7 +159,7 @@ it('returns what goods that aren’t sent have cost to the cent, freight include
 it.each([
   ['while the team is open', 16, 1601, Gathering, 1],
   ['once it is full, and the others get their goods', 3, 301, Sent, 2],
-])('sends nothing to a member who gets the money back %s', async (_, goods_id, sku_id, state, left) => {
+])('sends nothing to a member who gets a refund %s', async (_, goods_id, sku_id, state, left) => {
   const openedOrder = await order({ goods_id, sku_id })
   await pay(openedOrder)
   const joinedOrder = await order({ goods_id, sku_id, groups_id: teamOfOrder(openedOrder).id }, friendToken)
@@ -184,11 +184,11 @@ it.each([
   })
   expect([orderOf(joinedOrder).state, orderOf(openedOrder).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
   expect(teamOfOrder(openedOrder).members).toHaveLength(left)
-  // The limit of two pieces doesn't count one that never comes.
+  // Goods that never arrive don't count towards the limit of two pieces.
   expect((await preview({ goods_id, sku_id, number: 2 }, friendToken)).code).toBe(1)
 })
 
-it('ends a team with the refund of its only member, who stays known as its leader', async () => {
+it('ends a team when its only member gets a refund, and still shows its leader', async () => {
   const openedOrder = await order()
   await pay(openedOrder)
   const { id, goods } = orderOf(openedOrder)
@@ -208,7 +208,7 @@ it('sells the last piece once', async () => {
   expect((await order({}, friendToken)).msg).toBe('您选的规格已售罄')
 })
 
-it('keeps only so much for somebody who doesn’t pay, and as much as there is for who owes nothing', async () => {
+it('limits the unpaid goods of a user, but not the size of a single order', async () => {
   const alone = (number: number, goods_id = 3) =>
     order({ type: 'alone', goods_id, sku_id: goods_id * 100 + 1, number }, friendToken)
   const many = await alone(31)
@@ -226,11 +226,11 @@ it('keeps only so much for somebody who doesn’t pay, and as much as there is f
 it.each([
   ['alone, without a limit', { type: 'alone', goods_id: 16, sku_id: 1601, number: 3 }, '65.70'],
   ['in a ladder, to the cent', { goods_id: 7, sku_id: 701, ladder_id: 72 }, '62.06'],
-  ['goods that have no team', { type: 'alone', goods_id: 11, sku_id: 0 }, '40.00'],
-  ['as many in teams as a user may', { goods_id: 16, sku_id: 1601 }, '18.90'],
-  ['more in teams than a user may', { goods_id: 16, sku_id: 1601, number: 2 }, '每人限拼2件，您还能拼1件'],
-  ['a ladder without its size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
-  ['goods in a team that have none', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
+  ['alone, from goods without teams', { type: 'alone', goods_id: 11, sku_id: 0 }, '40.00'],
+  ['in a team, up to the limit', { goods_id: 16, sku_id: 1601 }, '18.90'],
+  ['in a team, beyond the limit', { goods_id: 16, sku_id: 1601, number: 2 }, '每人限拼2件，您还能拼1件'],
+  ['in a ladder without a size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
+  ['in a team, from goods without teams', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
   ['in half pieces', { number: 1.5 }, '请选择购买数量'],
   ['without a variant', { sku_id: 0 }, '请选择规格'],
 ])('prices what is bought %s', async (_, more, result) => {
@@ -238,7 +238,7 @@ it.each([
   expect(data ? data.orderData.statis.allsub : msg).toBe(result)
 })
 
-it('takes a coupon once, and brings it back with a closed order', async () => {
+it('accepts a coupon once, and returns it when the order is closed', async () => {
   for (const [coupon, reason] of [
     [2, '优惠券不适用于该商品，请重新选择'],
     [5, '优惠券已使用或已过期，请重新选择'],
@@ -255,7 +255,7 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
   expect((await order({ number: 2 }, token, 1)).code).toBe(1)
 })
 
-it('tells of a refund of three pieces, bought with a coupon, what they have cost to the cent', async () => {
+it('returns the exact refund limit for three pieces that were bought with a coupon', async () => {
   const madeOrder = await order({ goods_id: 1, sku_id: 101, number: 3, type: 'alone' }, token, 1)
   await pay(madeOrder)
   for (let step = 0; step < 3; step++) here(hurry)
@@ -268,7 +268,7 @@ it('tells of a refund of three pieces, bought with a coupon, what they have cost
   expect(goodsRefundLimit(data).limit).toBe(Number(price))
 })
 
-it('shows guests a team that they can join, and members none of their own', async () => {
+it('offers a team to guests, but not to its own members', async () => {
   const madeOrder = await order()
   await pay(madeOrder)
   const { id, group_no } = teamOfOrder(madeOrder)

@@ -17,7 +17,7 @@ const order = async (id: number): Promise<GroupOrder> =>
   (await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id })).data
 const list = async (state: number) =>
   (await send('GET', 'v1/vururada/groups/order/getOrderList', { state, page: 1 })).data.data as GroupOrder[]
-/** Gives the order another state for the test. */
+/** Sets the state of an order. */
 const put = (id: number, state: GroupOrderState) =>
   here(() => (groupOrders().find((kept) => kept.id === id)!.state = state))
 
@@ -36,7 +36,7 @@ it.each([
   expect((await order(id)).state).toBe(after ?? before)
 })
 
-it('hides a closed order once it is deleted, and others’ orders always', async () => {
+it('hides deleted orders, and the orders of other users', async () => {
   await call('cancelOrder', FOOD)
   const payment = { order_id: FOOD, order_type: 'groups' }
   expect((await send('POST', 'v1/vururada/pay/getPay', payment)).msg).toBe('订单已取消，无法支付')
@@ -46,7 +46,7 @@ it('hides a closed order once it is deleted, and others’ orders always', async
   expect((await call('cancelOrder', 2, {}, await logIn(chenmo))).msg).toBe('订单不存在或已删除')
 })
 
-it('takes another address until the parcel leaves', async () => {
+it('accepts a new address until the parcel is sent', async () => {
   const move = () => call('editOrderAddress', FOOD, { address_id: 2 })
   expect((await move()).code).toBe(1)
   expect((await order(FOOD)).address).toEqual({
@@ -61,7 +61,7 @@ it('takes another address until the parcel leaves', async () => {
   expect((await call('editOrderAddress', TOYS, { address_id: 2 })).code).toBe(0)
 })
 
-it('tells of each line what became of its refund', async () => {
+it('returns the refund status of each line', async () => {
   const [done, closed] = [await order(9), await order(10)]
   expect(done.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Done, refund_id: expect.any(Number) })
   expect(closed.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Closed })
@@ -71,7 +71,7 @@ it('tells of each line what became of its refund', async () => {
   expect((await order(LITTER)).goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.None })
 })
 
-it('names as the limit of a refund what comes back, to the cent', async () => {
+it('refunds exactly the amount that it has returned as the limit', async () => {
   const refund = 'v1/rededa.store.order.refund'
   const said = { order_id: TOYS, order_type: 'groups', goods: 3, expressType: 1, type: 1, reason: 0, images: [] }
   expect((await send('POST', `${refund}/calculatePriceBeforeRefund`, said)).data).toBe('28.00')
@@ -87,7 +87,7 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   expect((await edit('28')).msg).toBe('退款状态已变更，不能再修改申请')
   const parcel = { id, express_no: 'SF1234567', express_name: 'shunfeng' }
   expect((await send('POST', 'v1/vururada/refund/toExpress', parcel)).msg).toBe('退款状态已变更，不能再填写退货物流')
-  // Of goods that have arrived the user can ask back less than the price. The seller refuses to take them for nothing.
+  // For goods that have arrived, the user can request less than the price. The seller refuses a return for nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
   const ask = (money: unknown) => send('POST', `${refund}/addapply`, { ...sent, money })
   expect((await ask('9999')).msg).toContain('退款金额不能超过')
@@ -99,7 +99,7 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   })
 })
 
-it('keeps the other goods of an order coming when some are given back', async () => {
+it('still sends the other goods of an order when some are refunded', async () => {
   here(() => Object.assign(groupOrders()[3]!, { state: Preparing, taketime: 0, parcel: undefined }))
   const goods = (await order(4)).goods[1]!.id
   const said = { order_id: 4, order_type: 'groups', goods, expressType: 0, type: 0, reason: 0, images: [] }
@@ -108,7 +108,7 @@ it('keeps the other goods of an order coming when some are given back', async ()
   expect(await order(4)).toMatchObject({ state: Preparing, goods: [{}, { refund_status: OrderLineRefundStatus.Done }] })
 })
 
-it('keeps a refund open whose goods went back', async () => {
+it('refuses to close a refund whose goods were returned', async () => {
   const { msg } = await send('GET', 'v1/vururada/refund/closeRefund', { id: 14 })
   expect(msg).toBe('商品已寄回，卖家签收后退款')
 })
@@ -118,29 +118,32 @@ it.each([
   ['is received while the seller decides', 'later', {}, Completed, OrderLineRefundStatus.Refused, '0.00'],
   ['has been received', 'before', {}, Completed, OrderLineRefundStatus.Refused, '0.00'],
   ['lacks a part', 'before', { expressType: 1, reason: 5 }, Completed, OrderLineRefundStatus.Returning, '0.00'],
-])('gives nobody both the goods and the money for what %s', async (_, received, more, state, refund_status, back) => {
-  await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
-  const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data
-  const before = await balance()
-  const [line] = (await order(LITTER)).goods
-  const said = { expressType: 0, type: 0, reason: 2, images: [], money: '113.80', ...more }
-  const application = { ...said, order_id: LITTER, order_type: 'groups', goods: line!.id }
-  if (received === 'before') await call('confirmOrder', LITTER)
-  await send('POST', 'v1/rededa.store.order.refund/addapply', application)
-  if (received === 'later') await call('confirmOrder', LITTER)
-  here(hurry)
-  expect(await order(LITTER)).toMatchObject({ state, goods: [{ refund_status }] })
-  expect(bcsub(await balance(), before)).toBe(back)
-})
+])(
+  'never leaves the user with both the goods and the money if the parcel %s',
+  async (_, received, more, state, refund_status, back) => {
+    await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
+    const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data
+    const before = await balance()
+    const [line] = (await order(LITTER)).goods
+    const said = { expressType: 0, type: 0, reason: 2, images: [], money: '113.80', ...more }
+    const application = { ...said, order_id: LITTER, order_type: 'groups', goods: line!.id }
+    if (received === 'before') await call('confirmOrder', LITTER)
+    await send('POST', 'v1/rededa.store.order.refund/addapply', application)
+    if (received === 'later') await call('confirmOrder', LITTER)
+    here(hurry)
+    expect(await order(LITTER)).toMatchObject({ state, goods: [{ refund_status }] })
+    expect(bcsub(await balance(), before)).toBe(back)
+  },
+)
 
-it('tells where a parcel is, once there is one', async () => {
+it('returns the tracking history once a parcel is sent', async () => {
   expect((await call('getLogistics', PAID)).msg).toBe('卖家还没有发货')
   const { express, kuaidi } = (await call('getLogistics', 5)).data
   expect(kuaidi).toMatchObject({ name: '韵达快递', tel: '95546' })
   expect(express.map(({ status }: { status: string }) => status)).toEqual(['在途', '揽收'])
 })
 
-it('shows a comment with the goods, counts it for the shop, and takes it once', async () => {
+it('accepts a review once, shows it with the goods, and counts it for the shop', async () => {
   const { goods, shop_id } = await order(4)
   const scores = () => here(() => ({ ...shops()[shop_id - 1]!.scores }))
   const before = scores()

@@ -27,7 +27,7 @@ const wait = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 10
 const madeOrders = () => here(() => groupOrders().filter(({ id }) => id > SEEDED))
 const sum = (amounts: (string | number)[]) => Number(amounts.reduce((total, one) => bcadd(total, one), '0'))
 
-/** Money, stock, coupons and places, as they have to be after whatever has happened. */
+/** Checks money, stock, coupons and teams, which have to add up after any sequence of actions. */
 function check(stocks: Record<number, number>) {
   const orders = madeOrders()
   for (const [sku, stock] of Object.entries(stocks)) {
@@ -54,7 +54,7 @@ function check(stocks: Record<number, number>) {
   for (const { members, people_num } of teams()) expect(members.length).toBeLessThanOrEqual(people_num)
 }
 
-it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%i)', async (seed) => {
+it.each([1, 2, 3, 4, 12])('keeps all sums correct after random actions of buyers (%i)', async (seed) => {
   const roll = dice(seed)
   const pick = <T>(rows: T[]) => rows[roll(rows.length)]
   const buyers = [token, await logIn(chenmo), (await register('13500135000')).token]

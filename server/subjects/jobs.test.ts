@@ -8,7 +8,7 @@ let id = 0
 
 const send = (path: string, data?: object) => phone.send(data ? 'POST' : 'GET', path, data, token)
 
-/** Somebody who has just registered: there is nothing on the platform but the account. */
+/** Registers a new user, who has nothing but the account. */
 beforeEach(async () => {
   const { result } = await send('/cloud/carrierAuthorize', { number: '16611112222' })
   await send('/cloud/getPhoneNumber', result)
@@ -30,7 +30,7 @@ async function register(jobid: number) {
   return send('v1/rededa.jiedanrenguanli/register', application)
 }
 
-it('lets a newcomer apply, from an address of their own that customers see', async () => {
+it('accepts an application of a new user, and shows the work address to customers', async () => {
   expect(await register(5)).toMatchObject({ code: 1, data: { msg: '提交成功，请等待审核' } })
   expect(await register(5)).toMatchObject({ code: 0, msg: '您已申请过该职业，请勿重复提交' })
   const others = { jobid: 4, address: 1, intro: '时间充裕' }
@@ -41,7 +41,7 @@ it('lets a newcomer apply, from an address of their own that customers see', asy
   expect(profile.data).toMatchObject({ address: { district: '徐汇区' } })
 })
 
-it('believes its own answer sheet, not the score that the app sends', async () => {
+it('uses the score of its own answer sheet instead of the one in the request', async () => {
   expect(await register(1)).toMatchObject({ code: 0, msg: '请先完成岗位考试' })
   await send('qts/Common/qtsResult?id=28&data={}&type=1')
   expect(await register(1)).toMatchObject({ code: 1, data: { status: 2 } })

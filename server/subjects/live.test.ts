@@ -11,14 +11,14 @@ const LIVE = 'v1/vururada/live'
 
 const WEBM = 'video/webm;codecs=vp8,opus'
 
-/** Films as cameras send them: how they begin, and a part that plays by itself. */
+/** The beginnings of films in the formats of cameras, each with a part that can be played on its own. */
 const films = {
   [WEBM]: Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3]),
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2': Buffer.from('\0\0\0\x0cftyp\0\0\0\x0cmoof\0\0\0\0'),
 }
 type FilmType = keyof typeof films
 
-/** The phone that broadcasts, on its line to the streaming company. */
+/** Connects a phone to the streaming provider, as the broadcaster. */
 function phone(pushurl: string, type = WEBM) {
   const heard: string[] = []
   const drop = () => line.emit('close')
@@ -39,7 +39,7 @@ const enter = (id: number) => send('POST', `${LIVE}/enter`, { id })
 const newest = async () =>
   (await send('GET', 'v1/vururada/find/find/getList', { type: 'works', search: '', page: 1 })).data.data[0]
 
-it('lets shops broadcast their own goods, and nobody else', async () => {
+it('lets only shops broadcast, and only with their own goods', async () => {
   expect(await send('GET', `${LIVE}/getIsLive`)).toMatchObject({ code: 0, msg: expect.stringContaining('店铺') })
   const { owner, ready, id } = await start()
   for (const wrong of [
@@ -55,7 +55,7 @@ it('lets shops broadcast their own goods, and nobody else', async () => {
   expect((await enter(id)).data.goods).toMatchObject([{ id: 15 }])
 })
 
-it.each(Object.keys(films) as FilmType[])('passes a film on as %s, from its beginning', async (type) => {
+it.each(Object.keys(films) as FilmType[])('streams a film as %s, from its beginning', async (type) => {
   const { id, pushurl } = await start()
   phone(pushurl, type).push(films[type])
   const { data: room } = await enter(id)
@@ -65,7 +65,7 @@ it.each(Object.keys(films) as FilmType[])('passes a film on as %s, from its begi
   expect(Buffer.concat([(await player.read()).value!, (await player.read()).value!])).toEqual(films[type])
 })
 
-it('keeps little of a film that is larger than any camera’s', async () => {
+it('limits the memory for an oversized film', async () => {
   const { id, pushurl } = await start()
   const { push } = phone(pushurl)
   for (let count = 0; count < 20; count++) push(Buffer.concat([films[WEBM], Buffer.alloc(2 ** 20)]))
@@ -80,12 +80,12 @@ it('keeps little of a film that is larger than any camera’s', async () => {
   expect((await watch())[1].buffer).toBe(recent.buffer)
 })
 
-it('shows a broadcast once its picture arrives, and waits a while for one that breaks off', async () => {
+it('shows a broadcast once its stream starts, and waits a while if it is interrupted', async () => {
   const { id, pushurl } = await start()
   expect((await newest()).live_id).not.toBe(id)
 
   const first = phone(pushurl)
-  // Data that never becomes a film isn't kept.
+  // Data that isn't a film is dropped.
   first.push(Buffer.alloc(2 ** 21))
   first.push()
   expect(await newest()).toMatchObject({ live_id: id, type: 'live', state: 'normal' })
@@ -106,10 +106,10 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect(phone(pushurl).heard).toEqual(['over'])
 })
 
-it('passes nothing on as what no camera films in, and has little to do with a film in crumbs', async () => {
+it('refuses types that no camera records, and handles tiny chunks efficiently', async () => {
   const { id, pushurl } = await start()
   for (const type of ['text/html', '']) {
-    // The phone is told to hang up, but goes on sending.
+    // The phone is asked to disconnect, but goes on sending.
     phone(pushurl, type).push(Buffer.from('<h1>请登录</h1>moof'))
     expect((await enter(id)).data.state).toBe(0)
   }
@@ -120,7 +120,7 @@ it('passes nothing on as what no camera films in, and has little to do with a fi
   concat.mockRestore()
 })
 
-it('notices that a phone has lost its network, also while it comes back', async () => {
+it('detects that a phone has lost its network, also during a reconnect', async () => {
   const { id, pushurl } = await start()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const states = [() => phone(pushurl).push(), () => (phone(pushurl).push(), phone(pushurl))].map((connect) => {
@@ -132,7 +132,7 @@ it('notices that a phone has lost its network, also while it comes back', async 
   expect(states).toEqual([false, false])
 })
 
-it('counts who watches in two windows once, until both are closed', async () => {
+it('counts a viewer with two windows once, until both are closed', async () => {
   const watch = async (call: 'enter' | 'leave', window: string) => {
     await send('POST', `${LIVE}/${call}`, { id: 1, window })
     return here(() => onlineOf(lives()[0]!))
@@ -142,7 +142,7 @@ it('counts who watches in two windows once, until both are closed', async () => 
   expect(await watch('leave', 'b')).toBe(one - 1)
 })
 
-it('ends a broadcast by its owner only', async () => {
+it('lets only the owner end a broadcast', async () => {
   const { owner, id, liveid } = await start()
   const end = (user: string) => send('GET', `${LIVE}/unload`, { group: liveid, type: 'rtmp' }, user)
   await end(token)

@@ -10,7 +10,7 @@ beforeEach(() => {
   })
 })
 
-/** Calls as a guest, unless there is a token. */
+/** Sends a request as a guest, unless there is a token. */
 const send = (path: string, data?: object, token = '') => phone.send(data ? 'POST' : 'GET', path, data, token)
 
 const api = 'v1/rededa/login'
@@ -25,7 +25,7 @@ async function carrierSays(number: string) {
   await send('/cloud/getPhoneNumber', result)
 }
 
-it('lets nobody in who only names a number', async () => {
+it('refuses a login with a phone number that the carrier hasn’t confirmed', async () => {
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
   await carrierSays(newMobile)
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
@@ -36,7 +36,7 @@ it('lets nobody in who only names a number', async () => {
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0 })
 })
 
-it('takes a code once, for its own purpose and number', async () => {
+it('accepts a code once, for its own purpose and number', async () => {
   await askCode('mobilelogin', knownMobile)
   const code = { mobile: knownMobile, captcha: sms }
   expect(await send(`${api}/mobilelogin`, { ...code, mobile: '13900139000' })).toMatchObject({ code: 0 })
@@ -44,14 +44,14 @@ it('takes a code once, for its own purpose and number', async () => {
   expect(await send(`${api}/mobilelogin`, code)).toMatchObject({ code: 0 })
 })
 
-it('gives up a code after five wrong tries', async () => {
+it('invalidates a code after five wrong attempts', async () => {
   await askCode('mobilelogin', knownMobile)
   const wrong = sms === '000000' ? '111111' : '000000'
   for (let times = 0; times < 5; times++) await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: wrong })
   expect(await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: sms })).toMatchObject({ code: 0 })
 })
 
-it('repeats a code that may still be under way, but floods no phone', async () => {
+it('sends the same code again while it is valid, but limits the number of messages', async () => {
   await askCode('mobilelogin', knownMobile)
   const first = sms
   for (let times = 1; times < 10; times++) await askCode('mobilelogin', knownMobile)
@@ -74,7 +74,7 @@ it.each([
   expect(sms).toBe('')
 })
 
-it('opens one account for a new number, and tells others neither the inviter nor what is private', async () => {
+it('creates one account for a new number, without revealing the inviter or the number', async () => {
   await askCode('register', newMobile)
   expect(await send(`${api}/register`, { mobile: newMobile, captcha: 'wrong' })).toMatchObject({ code: 0 })
   const { data } = await send(`${api}/register`, { mobile: newMobile, captcha: sms, invite: '2' })
@@ -86,7 +86,7 @@ it('opens one account for a new number, and tells others neither the inviter nor
   expect(await askCode('register', newMobile)).toMatchObject({ code: 0 })
 })
 
-it('takes a name from another company only where users could give it to themselves', async () => {
+it('accepts a provider’s nickname only if it is allowed here', async () => {
   const register = async (nickname: string) => {
     const { result } = await send('/cloud/providerAuthorize', { platform: 'app_weixin', nickname })
     return (await send(`${api}/third`, { platform: 'app_weixin', loginData: result })).data.userinfo.nickname
@@ -95,13 +95,13 @@ it('takes a name from another company only where users could give it to themselv
   for (const nickname of ['Tovimo 客服', '陈默和豆包']) expect(await register(nickname)).toMatch(/^宠友/)
 })
 
-it('locks a name after five wrong passwords, for the right one too', async () => {
+it('locks an account name after five wrong passwords, even for the right one', async () => {
   const login = (password: string) => send(`${api}/login`, { account: knownMobile, password })
   for (let times = 0; times < 5; times++) expect(await login('wrong-one')).toMatchObject({ msg: '账号或密码不正确' })
   expect(await login('maomao2026')).toMatchObject({ code: 0 })
 })
 
-it('lets a user in on her own phone, whatever strangers have tried with her number', async () => {
+it('lets a user log in on a known phone after wrong attempts by strangers', async () => {
   const device = { deviceId: 'phone' }
   const login = (password: string, more = {}) => send(`${api}/login`, { account: knownMobile, password, ...more })
   for (let times = 0; times < 5; times++) await login('wrong-one')
@@ -119,7 +119,7 @@ it('lets a user in on her own phone, whatever strangers have tried with her numb
   expect(await enter(sms, { device })).toMatchObject({ code: 1 })
 })
 
-it('has a new code once the last is over, however often strangers have asked', async () => {
+it('sends a new code once the last one has expired, even after many requests by strangers', async () => {
   for (let times = 0; times < 20; times++) await askCode('mobilelogin', knownMobile)
   vi.setSystemTime(Date.now() + 6 * 60_000)
   expect(await askCode('mobilelogin', knownMobile)).toMatchObject({ code: 1 })
@@ -127,7 +127,7 @@ it('has a new code once the last is over, however often strangers have asked', a
   vi.useRealTimers()
 })
 
-it('remembers the last phones and logins of a user, however many there are', async () => {
+it('stores only the latest phones and logins of a user', async () => {
   const login = (at: number) => send(`${api}/login`, { ...phone.xiaoman, device: { deviceId: `phone ${at}` } })
   const [first, ...others] = [await login(0), await login(1), await login(2)].map(({ data }) => data.userinfo.token)
   for (let at = 3; at <= 100; at++) await login(at)
@@ -137,7 +137,7 @@ it('remembers the last phones and logins of a user, however many there are', asy
   expect([data.total, data.data[0].deviceId]).toEqual([100, 'phone 100'])
 })
 
-it('ends the token of a log-out', async () => {
+it('invalidates the token at logout', async () => {
   const { data } = await send(`${api}/login`, { account: knownMobile, password: 'maomao2026' })
   const { token } = data.userinfo
   expect(await send('v1/token/check', undefined, token)).toMatchObject({ msg: 'ok' })

@@ -17,7 +17,7 @@ const isUsable = async () =>
     ({ id, status }: { id: number; status: number }) => id === VOUCHER && !status,
   )
 
-it('takes a voucher once, and gives it back for a cancelled order', async () => {
+it('accepts a voucher once, and returns it when the order is cancelled', async () => {
   const answers = await Promise.all([exchange(), exchange({ goods_id: 2 })])
   expect(answers.map(({ code }) => code)).toEqual([1, 0])
   expect(await isUsable()).toBe(false)
@@ -28,14 +28,14 @@ it('takes a voucher once, and gives it back for a cancelled order', async () => 
   expect((await orders())[0]).toMatchObject({ id, state: PointsOrderState.Cancelled })
 })
 
-it('leaves the voucher to whom it belongs, where something is missing', async () => {
+it('keeps the voucher usable after a refused exchange', async () => {
   const missing = [{ addressid: 0 }, { goods_id: 99 }, { coupon_id: 0 }, { coupon_id: 1 }, { coupon_id: 14 }]
   for (const more of missing) expect(await exchange(more)).toMatchObject({ code: 0 })
   expect(await exchange({}, await logIn(chenmo))).toMatchObject({ code: 0 })
   expect(await isUsable()).toBe(true)
 })
 
-it('is over once the user confirms what was sent', async () => {
+it('completes an order once the user confirms its receipt', async () => {
   await exchange()
   const [{ id }] = await orders()
   expect(await call('confirmOrder', { id })).toMatchObject({ code: 0 })

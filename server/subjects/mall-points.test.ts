@@ -33,7 +33,7 @@ async function pay(id: number, way: { type: string; method: string }) {
 const byBalance = { type: 'balance', method: 'balance' }
 const byWechat = { type: 'wechat', method: 'app' }
 
-it('takes points for goods, and follows their parcel', async () => {
+it('exchanges points for goods, and tracks their parcel', async () => {
   const { data } = await exchange(14)
   expect(data).toMatchObject({ type: 'good', integral: true })
   expect(purse()).toEqual({ money: '268.50', score: 1060 })
@@ -49,7 +49,7 @@ it('takes points for goods, and follows their parcel', async () => {
   expect(await change('cancelOrder', data.order_id)).toMatchObject({ code: 0 })
 })
 
-it('gives a coupon at once, which needs no address', async () => {
+it('issues a coupon at once, without an address', async () => {
   const coupons = () => here(() => usableCoupons({ id: 1 }).filter(({ type }) => type === 1).length)
   const before = coupons()
   expect((await exchange(12, 0)).data).toMatchObject({ type: 'coupon' })
@@ -60,15 +60,15 @@ it('gives a coupon at once, which needs no address', async () => {
 it.each([
   ['enough points', 5, 1, '积分不足'],
   ['an address', 14, undefined, '请选择收货地址'],
-  ['an address of one’s own', 14, 99, '请选择收货地址'],
-  ['goods that there are', 99, 1, '该商品已下架，请看看其他商品'],
-])('takes nothing without %s', async (_, goods, address, msg) => {
+  ['the user’s own address', 14, 99, '请选择收货地址'],
+  ['existing goods', 99, 1, '该商品已下架，请看看其他商品'],
+])('charges nothing without %s', async (_, goods, address, msg) => {
   expect(await exchange(goods, address ?? 0)).toMatchObject({ code: 0, msg: expect.stringContaining(msg) })
   expect(purse()).toEqual({ money: '268.50', score: 1260 })
   expect((await send('GET', 'v1/rededa.integral.order/index')).data.total).toBe(11)
 })
 
-it('sends what costs money as well once that is paid', async () => {
+it('sends goods that also cost money only after the payment', async () => {
   const { data } = await exchange(2)
   expect(data).toMatchObject({ type: 'good', integral: false })
   here(hurry)
@@ -83,7 +83,7 @@ it.each([
   ['unpaid', undefined, '268.50'],
   ['paid from the balance', byBalance, '268.50'],
   ['paid by WeChat', byWechat, '268.50'],
-])('gives back once what a cancelled order has cost, %s', async (_, way, money) => {
+])('refunds a cancelled order once, %s', async (_, way, money) => {
   const { order_id } = (await exchange(2)).data
   if (way) {
     const { data: text } = await pay(order_id, way)
@@ -105,7 +105,7 @@ it.each([
   expect(await order(order_id)).toBeNull()
 })
 
-it('gives points back that an order has cost, though all others were spent meanwhile', async () => {
+it('returns the points of an order even after others were spent in the meantime', async () => {
   const { order_id } = (await exchange(14)).data
   here(hurry)
   await exchange(12)
@@ -117,7 +117,7 @@ it('gives points back that an order has cost, though all others were spent meanw
   expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Sent })
 })
 
-it('lets its owner move an order until the carrier has it, and stops a parcel that is given back', async () => {
+it('accepts a new address until the carrier has the goods, and stops the parcel of a refunded order', async () => {
   const { order_id } = (await exchange(14)).data
   here(hurry)
   expect(await change('editOrderAddress', order_id, { address_id: 2 })).toMatchObject({ code: 1 })
@@ -130,7 +130,7 @@ it('lets its owner move an order until the carrier has it, and stops a parcel th
   const refund = { order_id, expressType: 0, type: 0, reason: 2, refund_content: '一直没有送到' }
   expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject({ code: 1 })
   expect(purse().score).toBe(1260)
-  // Nobody has both the goods and the points.
+  // The user can't keep both the goods and the points.
   here(hurry)
   expect(await order(order_id)).toMatchObject({ state: Refunded, taketime: 0 })
   const { data: parcel } = await send('GET', 'v1/rededa.integral.kuaidi/getExpressByOrderId', { order_id })

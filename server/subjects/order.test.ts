@@ -36,11 +36,11 @@ it.each([
   ['POST', 'orderAddTip', { order_id: 9, price: 10 }],
   ['POST', 'editOrderServiceNote', { order_id: 9, remarks: '' }],
   ['POST', 'editorderaddress', { id: 9, address_id: 1 }],
-] as const)('knows nothing of somebody else’s order: %s %s', async (method, call, data) => {
+] as const)('hides the orders of other users: %s %s', async (method, call, data) => {
   expect(await (method === 'GET' ? get : post)(call, data)).toMatchObject({ code: 0, msg: '订单不存在' })
 })
 
-it('shows the order that a service was added to in the place of that service', async () => {
+it('returns the main order for a service that was added to it', async () => {
   const addition = here(() => orders().find(({ extra }) => extra?.kind === 'service')!)
   expect((await get('getorderinfo', { id: addition.id })).data.id).toBe(addition.extra!.order_id)
 })
@@ -48,24 +48,24 @@ it('shows the order that a service was added to in the place of that service', a
 it.each([
   ['delorder', {}, '订单还未结束，暂时不能删除'],
   ['editorderaddress', { address_id: 3 }, '伴宠师已经出发，只可修改房号'],
-])('keeps an order that is being served, and its place: %s', async (call, data, msg) => {
+])('refuses changes to an order that is being served: %s', async (call, data, msg) => {
   expect(order(20).state).toBe(OrderState.Serving)
   expect(await post(call, { id: 20, ...data })).toMatchObject({ code: 0, msg })
 })
 
-it('has the comment of every seeded order that was commented, and of no other', () =>
+it('has reviews for exactly those seeded orders that are marked as reviewed', () =>
   here(() => {
     for (const order of orders()) expect([order.id, Boolean(reviewOf(order))]).toEqual([order.id, order.iscomment > 0])
   }))
 
-it('has the refund of every seeded order that is being refunded, or was', () =>
+it('has a refund for each seeded order in a refund state', () =>
   here(() => {
     const states: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
     const withoutRefund = orders().filter((order) => states.includes(order.state) && !refundOf(order))
     expect(withoutRefund).toEqual([])
   }))
 
-it('changes of the notes only what is sent, and the texts with it', async () => {
+it('changes only the notes in the request, with their texts', async () => {
   const keys = { otherkeyhandover: '到了打电话', keyreturntype: 9, otherkeyreturn: '放在门口' }
   const food = { pettype: 1, petfeeding: '一天两勺', petthumb: '', watertype: 3, waterfeeding: '半碗', waterthumb: '' }
   await post('editOrderServiceNote', { order_id: 11, keyhandovertype: 9, ...keys, ...food })
@@ -85,7 +85,7 @@ const sitters = (mood: SitterMood) => here(() => (sitterMood().now = mood))
 const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
 const step = () => here(hurry)
 
-it('confirms and comments an order by itself, and promises neither for a day before the last visit', async () => {
+it('confirms and reviews an order by itself, and never before its last visit', async () => {
   await pay(1)
   for (let at = 0; at < 12 && order(1).state !== OrderState.Served; at++) {
     step()
@@ -103,7 +103,7 @@ it('confirms and comments an order by itself, and promises neither for a day bef
   expect(told()).toBe('订单已自动评价')
 })
 
-it('follows an order from its payment to the comment, visit by visit', async () => {
+it('moves an order from its payment to the review, visit by visit', async () => {
   await pay(1)
   const states = [order(1).state]
   for (let at = 0; at < 12 && order(1).state !== OrderState.Served; at++) {
@@ -141,7 +141,7 @@ it.each([
   [1, '正在前往您家，', '伴宠师已到家', '到家/服务', 'scene/4'],
   [21, '正在前往您家接毛孩子，', '伴宠师已接到宠物', '照看中', 'board-cat'],
 ])(
-  'tells where the sitter of service %i is, and shows the pet',
+  'describes where the sitter of service %i is, and shows the pet',
   async (goods_id, way, arrival, state_text, picture) => {
     here(() => Object.assign(order(1), { goods_id }))
     await pay(1)
@@ -158,14 +158,14 @@ it.each([
 it.each([
   [1003, '上海', true],
   [1006, '杭州', false],
-])('asks sitter %i first, who has served the user in %s, in that city alone', async (id, _, isAsked) => {
+])('prefers sitter %i, who has served the user in %s, only in that city', async (id, _, isAsked) => {
   here(() => (order(1).booking.priorityuserid = [id]))
   await pay(1)
   while (order(1).state !== OrderState.Accepted) step()
   expect(order(1).peisongid === courierIdOf(id)).toBe(isAsked)
 })
 
-it('gives all back when nobody accepts, unless a tip brings a sitter', async () => {
+it('refunds an order that nobody accepts, unless a tip attracts a sitter', async () => {
   sitters('ignore')
   const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
   const before = await balance()
@@ -192,7 +192,7 @@ it('gives all back when nobody accepts, unless a tip brings a sitter', async () 
 it.each([
   ['accepts', 1, [4]],
   ['refuses', 2, [2, 12, 3]],
-])('goes on when the user %s other times', async (_, status, states) => {
+])('continues the order when the user %s other times', async (_, status, states) => {
   sitters('reschedule')
   await pay(1)
   for (const _ of '123') step()
@@ -214,7 +214,7 @@ it.each([
   expect(order(1).peisongid === peisongid).toBe(status === 1)
 })
 
-it('lets no sitter propose, and no user take, a time at which another visit comes', async () => {
+it('excludes the times of other visits from proposals and answers', async () => {
   const { visits, proposals } = order(25)
   const [first, second] = visits
   const [proposal] = proposals
@@ -228,7 +228,7 @@ it('lets no sitter propose, and no user take, a time at which another visit come
   expect(proposal!.status).toBe(0)
 })
 
-it('brings no visit back that the user has moved since its sitter proposed other times', async () => {
+it('drops the proposal for a visit that the user has moved', async () => {
   const [proposal, ...others] = order(25).proposals
   const { id, servicechedule_id, doortime } = proposal!
   const data = [{ id: servicechedule_id, servicedate: '2090-01-04', doortime: '14:00-16:00' }]
@@ -239,7 +239,7 @@ it('brings no visit back that the user has moved since its sitter proposed other
   expect(order(25).proposals).toEqual(others)
 })
 
-it('takes no order for finished before all of its visits are served or given back', async () => {
+it('confirms an order only after all visits are served or refunded', async () => {
   const [first, second, third] = order(29).visits.filter(({ status }) => status < VisitStatus.Served)
   const refusal = { code: 0, msg: expect.stringContaining(`${second!.servicedate} ${second!.doortime}、`) }
   expect(await post('confirmorder', { id: 29 })).toMatchObject(refusal)
@@ -275,7 +275,7 @@ it('lets the user settle the days of a sitter who gave the order back', async ()
   expect(await pre('POST', 'updateStatus', { ids: served.data.data[0].id, isout: 0 })).toMatchObject({ code: 0 })
 })
 
-it('moves visits that are to come, all of them or none', async () => {
+it('moves upcoming visits, either all or none', async () => {
   const { visits } = order(19)
   const move = (...data: [at: number, days: number, doortime?: string][]) =>
     send('POST', 'v1/rededa.user.servicechedule/multi', {
@@ -295,7 +295,7 @@ it('moves visits that are to come, all of them or none', async () => {
   expect(await move([3, 4], [6, 1])).toMatchObject({ code: 1 })
   expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(dayFromNow))
 
-  // A visit keeps a time that can't be chosen any more.
+  // A visit can keep a time that isn't offered any more.
   order(19).visits[6]!.doortime = '09:00-10:00'
   expect(await move([6, 5, '09:00-10:00'])).toMatchObject({ code: 1 })
 
@@ -308,7 +308,7 @@ it('moves visits that are to come, all of them or none', async () => {
   expect(await move([5, 3])).toMatchObject({ code: 1 })
 })
 
-it('ends the search for another sitter, and the talk about times, with the sitter who comes', async () => {
+it('ends the search for another sitter and open proposals when a sitter sets out', async () => {
   sitters('reschedule')
   await pay(1)
   for (const _ of '123') step()

@@ -9,7 +9,7 @@ const aRefundedVisit = {
   },
 }
 
-// 林小满 has all of them. 陈默 has paid one bill and logged in, so that there is something to find.
+// 林小满 has records of all these kinds. 陈默 has one bill and one login, so that there is something to find.
 it.each<[what: string, method: 'GET' | 'POST', call: string, data?: object, own?: number]>([
   ['private calls', 'GET', 'v1.rededa.privatenumber/index'],
   ['a bill', 'GET', 'v1/rededa.store.order.pay/details', { type: 'pay', id: 5 }],

@@ -11,7 +11,7 @@ const post = (call: string, data: object, user?: string) =>
 const detail = (id: number, user?: string) => get('detail', { id }, user)
 const edit = (data: object, user?: string) => post('edit', data, user)
 
-it('takes changes of a pet from its owner only, and only what its form has', async () => {
+it('accepts changes to a pet only from its owner, and only of the form’s fields', async () => {
   const otherToken = await logIn(chenmo)
   const { data: pet } = await detail(1)
   expect(await detail(1, otherToken)).toMatchObject({ code: 0 })
@@ -27,7 +27,7 @@ it('takes changes of a pet from its owner only, and only what its form has', asy
   expect((await detail(1)).data).toEqual({ ...pet, nickname: '小豆包' })
 })
 
-it('tells others of a pet what a home page shows, and not how to get on with it', async () => {
+it('shows others only the public data of a pet', async () => {
   const { data } = await get('index', { u: 1, user_id: 1, page: 1 }, '')
   expect(data.data[0]).toMatchObject({ id: 1, petprofiles: expect.any(String) })
   expect(data.data[0]).not.toHaveProperty('health')

@@ -26,7 +26,7 @@ const refundOf = async (orderId: number): Promise<PointsRefund> =>
   (await send('GET', 'v1/rededa.integral.refund/detail', { id: (await order(orderId)).refund.id })).data
 const purse = () => here(() => accounts().find(({ id }) => id === 1)!)
 
-it('follows goods that are sent back to the points and the money', async () => {
+it('refunds points and money after the goods were sent back', async () => {
   const { money, score } = { ...purse() }
   expect(await ask(2)).toMatchObject({ code: 1 })
   expect(await ask(2)).toMatchObject({ code: 0 })
@@ -53,7 +53,7 @@ it('follows goods that are sent back to the points and the money', async () => {
   expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price: '12.90' } })
 })
 
-it('pays for goods that are back, though the user had closed the refund', async () => {
+it('refunds returned goods when the user applies again after closing the refund', async () => {
   expect(await send('POST', 'v1/rededa.integral.refund/closeRefund', { id: 5 })).toMatchObject({ code: 1 })
   for (let step = 0; step < 3; step++) here(hurry)
   expect(purse().money).toBe('268.50')
@@ -63,10 +63,10 @@ it('pays for goods that are back, though the user had closed the refund', async 
   expect(await ask(9)).toMatchObject({ code: 0 })
 })
 
-/** The seller has sent it, and nobody has fetched it yet. */
+/** Sets an order back to the time before a carrier has collected it. */
 const waitForCarrier = (id: number) => here(() => (pointsOrders()[id - 1]!.parcel = undefined))
 
-it('refunds an order that no carrier has fetched at once', async () => {
+it('refunds an order at once if no carrier has collected it', async () => {
   const { score } = { ...purse() }
   waitForCarrier(3)
   await ask(3)
@@ -78,14 +78,19 @@ it('refunds an order that no carrier has fetched at once', async () => {
 })
 
 it.each([
-  ['says that they haven’t come', { expressType: 0, type: 0, reason: 2 }, 0, '物流显示包裹已签收，没有收到请联系客服'],
+  [
+    'claims that they haven’t arrived',
+    { expressType: 0, type: 0, reason: 2 },
+    0,
+    '物流显示包裹已签收，没有收到请联系客服',
+  ],
   ['has had them for more than a week', {}, 8, '签收已超过7天'],
-])('refuses to pay for goods to who %s', async (_, said, days, refusereason) => {
+])('refuses to refund goods to a user who %s', async (_, said, days, refusereason) => {
   const { order_id } = (await send('POST', 'v1/rededa.integral.order/addOrder', { good_id: 14, address_id: 1 })).data
   for (let step = 0; step < 3; step++) here(hurry)
   here(() => {
     pointsOrders().at(-1)!.taketime -= days * DAY
-    // Goods that cost less are paid back at once.
+    // Cheaper goods are refunded at once.
     vuruRadaConfig().config.integral_order_lessmoney_autorefund = '0.01'
   })
   const { score } = { ...purse() }
@@ -99,7 +104,7 @@ it.each([
   expect(purse().score).toBe(score)
 })
 
-it('takes back a refund, and refuses one until it is told better', async () => {
+it('lets the user change a refused refund, close it and apply again', async () => {
   await ask(2, { refund_content: '驳回' })
   const { id } = await refundOf(2)
   here(hurry)
@@ -133,7 +138,7 @@ it('asks the platform once the shop has refused', async () => {
   expect(verdict.user.nickname).toBe('Tovimo')
 })
 
-it('gives back by a payment service what has come through one', async () => {
+it('refunds by the original payment service', async () => {
   const { money, score } = { ...purse() }
   waitForCarrier(3)
   here(() => (pointsOrders()[2]!.payway = 1))

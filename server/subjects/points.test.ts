@@ -13,7 +13,7 @@ import { reviews } from '../records/review'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 let otherToken = ''
-/** The moment in China. */
+/** Sets the clock to a moment in Chinese time. */
 const setTime = (moment: string) => vi.setSystemTime(new Date(`${moment}+08:00`))
 
 beforeEach(async () => {
@@ -27,7 +27,7 @@ const calendar = async () => (await send('GET', 'v1/vururada/signin/getSignin', 
 const signIn = () => send('POST', 'v1/rededa.user.signin/dosign', {}, otherToken)
 const makeUp = (date: string) => send('GET', 'v1/vururada/signin/fillup', { date }, otherToken)
 
-/** The log of points, newest first. Its changes always add up to the user's points. */
+/** Returns the log of points, newest first. Its changes always add up to the user's points. */
 async function log(user = otherToken) {
   const { data } = await send('POST', 'v1/rededa/user/user/scoreLog', { limit: 100 }, user)
   const rows: { memo: string; score: number }[] = data.data
@@ -36,7 +36,7 @@ async function log(user = otherToken) {
   return rows.map(({ memo, score }) => `${memo} ${score}`)
 }
 
-it('signs in once on each day of China, whichever page asks', async () => {
+it('signs in once a day by Chinese time, from either page', async () => {
   setTime('2027-03-01T00:01')
   const answers = await Promise.all([signIn(), send('POST', 'v1/vururada/signin/dosign', {}, otherToken)])
   expect(answers.map(({ code }) => code).sort()).toEqual([0, 1])
@@ -54,7 +54,7 @@ it('signs in once on each day of China, whichever page asks', async () => {
   expect(await streak()).toMatchObject({ signin: false, successions: 0 })
 })
 
-it('pays more for the seventh day in a row, and what follows for each day after it', async () => {
+it('pays the right points for each day in a row', async () => {
   for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9]) {
     setTime(`2027-03-0${day}T08:00`)
     await signIn()
@@ -62,7 +62,7 @@ it('pays more for the seventh day in a row, and what follows for each day after 
   expect((await log()).slice(0, 9)).toEqual([20, 20, 50, 20, 15, 15, 10, 10, 10].map((score) => `每日签到 ${score}`))
 })
 
-it('makes up only for days that were missed, once each, and joins the days beside them', async () => {
+it('signs in for missed days only, once each, and extends the streak', async () => {
   setTime('2027-03-01T08:00')
   await signIn()
   setTime('2027-03-03T08:00')
@@ -78,7 +78,7 @@ it('makes up only for days that were missed, once each, and joins the days besid
   expect((await log())[0]).toBe('补签2027-03-02 -30')
 })
 
-it('refuses what costs more than there is, and takes nothing', async () => {
+it('refuses to spend more points than the user has', async () => {
   here(() => Object.assign(accounts()[1]!, { score: 10 }))
   expect(await makeUp('2026-12-02')).toMatchObject({ msg: '积分不足，还差20积分' })
   expect(await send('GET', 'v1/rededa/lottery/prize/beginLottery', {}, otherToken)).toMatchObject({ code: 0 })
@@ -86,7 +86,7 @@ it('refuses what costs more than there is, and takes nothing', async () => {
   expect((await send('GET', 'v1/rededa/lottery/record/index', {}, otherToken)).data.total).toBe(0)
 })
 
-it('pays a task once it is received and done, as often as the day allows', async () => {
+it('pays a task once it is received and done, up to its daily limit', async () => {
   const task = async (code: string): Promise<PointsTask> => {
     const { data } = await send(
       'GET',
@@ -100,7 +100,7 @@ it('pays a task once it is received and done, as often as the day allows', async
     send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, otherToken)
   const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, otherToken)
 
-  // Users who register again earn points for daily tasks like others.
+  // Returning users can do daily tasks like all others.
   here(() => (accounts()[1]!.isReturning = true))
   setTime('2027-03-01T23:00')
   expect((await look(1)).data).toBe('操作成功')
@@ -118,7 +118,7 @@ it('pays a task once it is received and done, as often as the day allows', async
 
   here(() => (accounts()[1]!.isReturning = false))
 
-  // A task is done as soon as the user does what it asks for, or at once if that was done before.
+  // A task is completed as soon as its condition is met, or at once if it was met before.
   await receive('bindWeChat')
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 1 })
   here(() => (accounts()[1]!.officialAccount = true))
@@ -136,8 +136,8 @@ it('pays a task once it is received and done, as often as the day allows', async
 
 it.each([
   ['', 100, 20],
-  [', though the points are spent', 15, 15],
-])('pays only for what the user has done, also when two accounts become one%s', async (_, score, taken) => {
+  [', after the points were spent', 15, 15],
+])('pays only for completed tasks, and takes back duplicates when accounts are merged%s', async (_, score, taken) => {
   const receive = (task_id: number, user: string) =>
     send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id }, user)
   const complete = async (id: number, task_code: string, user: string) => {
@@ -173,7 +173,7 @@ it.each([
   expect(entries).toContain(`账号合并，重复的任务：分享给微信好友 -${taken}`)
 })
 
-it('knows which tasks somebody has done with an account that is closed, and which not', async () => {
+it('remembers the tasks that a user has done with a closed account', async () => {
   const mobile = '13611112222'
   const states = async (user: string) => {
     const all = { limit: 200, sort: '', order: '' }
@@ -189,7 +189,7 @@ it('knows which tasks somebody has done with an account that is closed, and whic
   expect(await states((await register(mobile)).token)).toEqual([0, 0, 2])
 })
 
-it('draws by the chances that the rules name, charges for it and grants what is won', async () => {
+it('draws by the chances in the rules, charges the user and grants the prize', async () => {
   const { content } = readTexts('rules').find(({ id }) => id === 39)!
   const lottery = await send('GET', 'v1/rededa/lottery/prize/index', { sort: 'weigh', order: 'desc' })
   const prizes: LotteryPrize[] = lottery.data.prize

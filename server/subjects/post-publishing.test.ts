@@ -22,7 +22,7 @@ it.each([
   expect((await newest('works', '')).content === content).toBe(state === 'normal')
 })
 
-it('takes no post without own pictures, words and goods that were bought', async () => {
+it('refuses a post without own pictures, text or bought goods', async () => {
   const images = [await uploadPicture()]
   const whole = { content: '好', images }
   const foreign = await uploadPicture(await logIn(chenmo))
@@ -39,7 +39,7 @@ it('takes no post without own pictures, words and goods that were bought', async
   }
 })
 
-it('publishes the film that its author has sent to the storage, and no other in its place', async () => {
+it('publishes the film that its author has uploaded, and refuses to replace it', async () => {
   const { data: proof } = await send('GET', 'v1/vururada/video/getUploadProof', { name: 'a.mp4' })
   const film = { type: 'video', content: '遛弯', video_id: proof.videoId }
   const { pathname, search } = new URL(proof.ossUrl)
@@ -56,7 +56,7 @@ it('publishes the film that its author has sent to the storage, and no other in 
   expect(await (await ask(`/cdn${video.url}`)).text()).toBe('1234ftyp')
 })
 
-it('lays a theme or an own picture behind the profile', async () => {
+it('sets a theme or an own picture as the profile’s background', async () => {
   const edit = (theme: object) => send('POST', 'v1/vururada/find/user/editTheme', theme)
   expect((await edit({ url: '/uploads/scene/9.png', color: '#000' })).data.color).toBe('#cfe3c4')
   expect((await edit({ url: 'https://elsewhere/x.png', color: '#000' })).code).toBe(0)

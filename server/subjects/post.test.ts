@@ -11,7 +11,7 @@ const toggle = (type: string, id: number | string, user = token) =>
 const newsOf = async (user = token) =>
   (await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'hudong', page: 1, courier: 0 }, user)).data.data
 
-it('lists what is published to guests, by words, by account and by who likes it', async () => {
+it('lists published posts to guests, by search term, author and likes', async () => {
   const all = await list({ type: 'works', search: '' }, '')
   expect(all.total).toBeGreaterThan(1000)
   const [first] = all.data
@@ -27,18 +27,18 @@ it('lists what is published to guests, by words, by account and by who likes it'
   expect((await list({ type: 'works', search: 'quite unheard of' }, '')).total).toBe(0)
 })
 
-it('shows what is taken off to its author only', async () => {
+it('shows a refused post only to its author', async () => {
   const { data: me } = await send('POST', `${FIND}/user/userInfo`, { id: null })
   const own = await list({ type: 'myfind', user_no: me.user_no })
   const hidden = own.data.find(({ state }: { state: string }) => state === 'hazard')
   expect((await list({ type: 'works', user_no: me.user_no })).total).toBe(own.total - 1)
   expect((await details(hidden.id)).code).toBe(1)
   expect((await details(hidden.id, '')).code).toBe(0)
-  // The number of somebody else doesn't open his drafts.
+  // The number of another user doesn't open that user's drafts.
   expect((await list({ type: 'myfind', user_no: me.user_no }, await logIn(chenmo))).total).toBe(0)
 })
 
-it('knows somebody who is banned to himself only', async () => {
+it('shows a banned user only to that user', async () => {
   const banned = await logIn(zhouye)
   const info = (id: string | null, user: string) => send('POST', `${FIND}/user/userInfo`, { id }, user)
   const { data: me } = await info(null, banned)
@@ -46,7 +46,7 @@ it('knows somebody who is banned to himself only', async () => {
   expect([(await info(me.user_no, banned)).code, (await info(me.user_no, token)).code]).toEqual([1, 0])
 })
 
-it('counts likes, follows and comments for both sides, and tells the other one once', async () => {
+it('counts likes, follows and comments for both sides, and notifies the author once', async () => {
   const otherToken = await logIn(chenmo)
   const { data: me } = await send('POST', `${FIND}/user/userInfo`, { id: null })
   const post = (await list({ type: 'works', user_no: me.user_no })).data[0]
@@ -68,7 +68,7 @@ it('counts likes, follows and comments for both sides, and tells the other one o
   expect(news[0]).toMatchObject({ modules: 'dynamiccomment', url: expect.stringContaining(`id=${post.id}`) })
 })
 
-it('counts followed shops, and nobody else', async () => {
+it('counts only followed shops', async () => {
   const count = async () => (await send('POST', 'v1/rededa/kejcrmuser/getUserInfo', {})).data.statistics.dynamic.concern
   const { data } = await list({ type: 'user', search: '' })
   const [shop, person] = [true, false].map((isShop) =>
@@ -81,7 +81,7 @@ it('counts followed shops, and nobody else', async () => {
   expect(await count()).toBe(known + 1)
 })
 
-it('lets only the author delete a post, which is gone for its readers', async () => {
+it('lets only the author delete a post, and hides it from everybody', async () => {
   const { data: me } = await send('POST', `${FIND}/user/userInfo`, { id: null })
   const post = (await list({ type: 'works', user_no: me.user_no })).data[0]
   const otherToken = await logIn(chenmo)

@@ -14,7 +14,7 @@ const path = 'v1.rededa.operationaltools.sharecoupon'
 const present = async (): Promise<CouponActivity> => (await send('GET', `${path}/getCoupon`, { type: 0 })).data
 const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
 
-/** Registers through the link. */
+/** Registers a new user through the link. */
 function join(mobile: string, link: string) {
   const query = new URL(link).searchParams
   return register(mobile, { invite: query.get('s'), couponid: query.get('couponid'), module: query.get('type') })
@@ -23,7 +23,7 @@ function join(mobile: string, link: string) {
 const help = async ({ token, couponsignature }: Awaited<ReturnType<typeof join>>) =>
   (await send('POST', 'v1/rededa/promote/addInviteUserTuan', { couponsignature }, token)).code
 
-it('gives the coupon once, when the last friend has helped', async () => {
+it('gives the coupon once, after the last friend has helped', async () => {
   const { url, aid, coupon } = await present()
   const take = async () => (await send('POST', 'v1/rededa/promote/receiveCoupon', { coupon_id: coupon!.id, aid })).code
   const first = await join('13611110001', url)
@@ -41,7 +41,7 @@ it('gives the coupon once, when the last friend has helped', async () => {
   expect((await present()).aid).not.toBe(aid)
 })
 
-it('counts no friend whose account is closed before the coupon is taken', async () => {
+it('doesn’t count a friend who closes the account before the coupon is collected', async () => {
   const { url } = await present()
   await help(await join('13611110001', url))
   here(() => closeAccount(accounts().at(-1)!))
@@ -49,10 +49,10 @@ it('counts no friend whose account is closed before the coupon is taken', async 
   expect((await join('13611110001', url)).couponsignature).toBeUndefined()
 })
 
-it('pays the cashback of an order once, when the order is done', async () => {
+it('pays the cashback of an order once, after its completion', async () => {
   const call = (name: string, data: object) => send('POST', `${path}/${name}`, data)
   const detail = async (order_id: number) => (await send('GET', `${path}/detail`, { id: '', order_id })).data
-  // A coupon has paid all of it.
+  // A coupon has paid for the whole order.
   here(() => (orders().find(({ id }) => id === 2)!.price = '0.00'))
   for (const order_id of [1, 2, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
 
@@ -77,10 +77,10 @@ it('pays the cashback of an order once, when the order is done', async () => {
   expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
 })
 
-/** Ways in which orders end for good, with what the balance has grown by then. */
+/** Ways in which orders end for good, with the growth of the balance until then. */
 const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Order) => unknown, growth?: number][] = [
   [
-    'of a card, for what was used of it, once the rest is given back',
+    'of a card for its used part, once the rest is refunded',
     ({ id }) => id === 23,
     async ({ id: order_id }) => {
       const refund = { order_id, reason: 1, refund_content: '用不上了', money: '343.00' }
@@ -90,7 +90,7 @@ const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Orde
     343 + 147 * 0.05,
   ],
   [
-    'of an added service once all of the order is done',
+    'of an added service once the whole order is completed',
     ({ extra }) => extra,
     ({ extra }) => here(() => confirm(orders().find(({ id }) => id === extra!.order_id)!)),
   ],
@@ -117,7 +117,7 @@ it.each(ends)('pays the cashback %s', async (_, isMeant, end, growth) => {
   expect(await balance()).toBeCloseTo(268.5 + (growth ?? Number(price)))
 })
 
-it('takes no help for an order that is given back', async () => {
+it('accepts no help for a refunded order', async () => {
   const { url } = (await send('GET', `${path}/detail`, { order_id: 21 })).data
   const friend = await join('13611110005', url)
   here(() => (orders().find(({ id }) => id === 21)!.state = OrderState.Refunded))

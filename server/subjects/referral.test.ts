@@ -17,13 +17,13 @@ const income = async (): Promise<ReferralIncome> =>
   (await send('GET', 'v1/rededa/promoteorder/index', { page: 1, sort: 'id', order: 'desc', isnew: 1 })).data
 const user = () => here(() => accountOf(token)!)
 
-/** A friend who has come through the link. */
+/** Registers a friend through the user's link. */
 async function bringFriend() {
   const { url } = (await send('GET', 'v1/rededa/promote/add', { type: 0, isnew: 1 })).data
   return register('13611110001', { invite: new URL(url).searchParams.get('s') })
 }
 
-/** A friend's order, paid. */
+/** Creates a paid order of a friend. */
 const order = (friend: string, price: string, more: Partial<Order> = {}) =>
   here(() => {
     const made = createOrder({
@@ -42,7 +42,9 @@ const order = (friend: string, price: string, more: Partial<Order> = {}) =>
     return made
   })
 
-/** Answers what the balance has grown by since, which the list and the bills have to say as well. */
+/**
+ * Returns a function that returns the growth of the balance since now. The list and the bills have to show the same.
+ */
 async function watchIncome() {
   const { income: before } = await income()
   const money = user().money
@@ -54,7 +56,7 @@ async function watchIncome() {
   }
 }
 
-it('shares what a friend has paid and not got back, once the order is done', async () => {
+it('pays a share of a friend’s order after refunds, once the order is completed', async () => {
   const brought = await watchIncome()
   const friend = await bringFriend()
   const coupons = (await send('GET', 'v1/rededa.coupon/index', { type: 1 }, friend.token)).data.data
@@ -73,7 +75,7 @@ it('shares what a friend has paid and not got back, once the order is done', asy
 
 type BoughtCard = ReturnType<typeof countCards>[number]
 
-/** What becomes of a card with ten visits that a friend has bought for 490.00. */
+/** How a card with ten visits ends that a friend has bought for 490.00. */
 const uses = {
   async 'is used up'(friend: string, { id }: BoughtCard) {
     const taken = { annualCard: 0, countCard: id, visits: 10, credits: [], coupons: [], isUrgentFree: false, saved: '' }
@@ -97,7 +99,7 @@ it.each([
   ['is used up', '49.00', '好友首单'],
   ['is left behind with the account', '49.00', '好友首单'],
   ['is given back', '0.00', '好友订单（已退款）'],
-] as const)('pays for a card that a friend has bought no sooner than it %s', async (what, price, type_text) => {
+] as const)('pays for a card that a friend has bought only once it %s', async (what, price, type_text) => {
   const brought = await watchIncome()
   const friend = (await bringFriend()).token
   const bought = order(friend, '490.00', { goods_id: 25, sku_id: 2501, servicedate: '', doortime: '' })
@@ -111,7 +113,7 @@ it.each([
   expect((await income()).list.data[0]).toMatchObject({ price, type_text })
 })
 
-it('ranks by the same income', async () => {
+it('ranks users by the same income', async () => {
   const rank = async () => (await send('POST', 'v1/rededa/promoteorder/rank')).data
   const { list, rankNum } = await rank()
   expect(list[rankNum - 1]).toEqual({

@@ -20,7 +20,7 @@ vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date', 'setTi
 const sum = (amounts: (string | number)[]) => Number(bcsum(amounts))
 const means = () => here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status])
 
-it.each([1, 2, 3, 4, 5, 6, 7, 8])('gives back what was paid, however visits are given back (%i)', async (seed) => {
+it.each([1, 2, 3, 4, 5, 6, 7, 8])('refunds exactly what was paid, in any sequence of refunds (%i)', async (seed) => {
   const roll = dice(seed)
   const pick = <T>(rows: readonly T[]) => rows[roll(rows.length)]!
   const call = (name: string, data: object) => send('POST', `v1/rededa.store.order.${name}`, data)
@@ -98,7 +98,7 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('gives back what was paid, however visits are 
     expect(means()).toEqual(before)
   }
 
-  // Asked one by one, the visits' parts add up to the refund.
+  // The parts of the single visits add up to the refund.
   for (const { visits, price, payouts } of done) {
     const answers = visits.map((servicechedule_id) =>
       send('GET', 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId', { servicechedule_id }),

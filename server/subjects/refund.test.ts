@@ -30,7 +30,7 @@ const order = (id: number) => here(() => orders().find((order) => order.id === i
 const means = () =>
   here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status, annualCards()[0]!.refundnum])
 
-/** Books visits at 58.00 from tomorrow on, and pays them. */
+/** Books visits at 58.00 each, starting tomorrow, and pays for them. */
 async function book(days: number, payWith: object = {}, paid = markPaid): Promise<Order> {
   const dates = Array.from({ length: days }, (_, at) => dayFromNow(at + 1))
   const goods = { goods_id: 1, sku_id: 101, number: days, petnum: 1 }
@@ -61,7 +61,7 @@ it.each<
     given: number,
     started: VisitStatus,
     quote: Partial<RefundPreview>,
-    /** How many of the annual card's free cancellations are used up; none when it isn't asked for one. */
+    /** How many free cancellations of the annual card are used up; undefined if the user doesn't request one. */
     free?: number,
   ]
 >([
@@ -73,7 +73,7 @@ it.each<
   ['a coupon, with the sitter at the door', 1, { couponid: 1 }, 1, 2, { pricetotal: '26.60', platformprice: '11.40' }],
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
   [
-    'a sitter on the way to a card',
+    'a visit of a card, with the sitter on the way',
     1,
     { numcard: 101 },
     1,
@@ -81,8 +81,8 @@ it.each<
     { platformprice: '14.70', pricetoamount: '34.30', timecardnum: 0 },
   ],
   ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }, 1],
-  ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }, 0],
-])('gives back what it has shown: %s', async (_, days, payWith, givenBack, status, quote, free) => {
+  ['a free cancellation that isn’t needed yet', 1, {}, 1, 0, { pricetotal: '58.00' }, 0],
+])('refunds the quoted amount: %s', async (_, days, payWith, givenBack, status, quote, free) => {
   const before = { means: means(), balance: await balance() }
   const bookedOrder = await book(days, payWith)
   bookedOrder.state = OrderState.Serving
@@ -120,7 +120,7 @@ it.each([
   ['one visit', 1, {}],
   ['a visit of a card', 1, { numcard: 101 }],
   ['several visits, none of which can be chosen', 3, {}],
-])('takes a request for what was served, and pays nothing back: %s', async (_, days, payWith) => {
+])('accepts a refund request for served visits, and refuses it: %s', async (_, days, payWith) => {
   const bookedOrder = await book(days, payWith)
   bookedOrder.state = OrderState.Served
   for (const visit of bookedOrder.visits) visit.status = VisitStatus.Served
@@ -139,7 +139,7 @@ it.each([
 
 const [today, tomorrow] = ['2027-09-20', '2027-09-21']
 const holiday = { servicedate: '2027-09-30,2027-10-01' }
-/** Two visits that cost more than those of cards and credits. */
+/** Returns two visits that cost more than those of cards and credits. */
 const dearer = (sku_id: number, petnum: number) => ({
   order: { lists: [{ products: [{ goods_id: 1, sku_id, number: 2, petnum }] }], address_id: 1 },
 })
@@ -166,7 +166,7 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
   ['the annual card, and a holiday', 2, { ...holiday, yearcard: 1 }, [[0], [1]], ['52.20', '82.20']],
   ['a count card, and longer visits', 2, { ...dearer(102, 1), numcard: 101 }, [[0], [1]], ['18.00', '18.00']],
   [
-    'a credit, and more pets than it was for',
+    'a credit, and more pets than it covers',
     2,
     { ...dearer(101, 3), pet_id: '1,2,3', orderrefundtempid: 1 },
     [[0], [1]],
@@ -174,7 +174,7 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
   ],
   ['a visit beside a friend’s tip', 2, {}, [[0]], ['58.00'], '0.00'],
   ['all of it beside a friend’s tip', 2, {}, [[0, 1]], ['166.00'], '50.00'],
-])('gives back for each visit what it has cost: %s', async (_, days, payWith, givenBack, brought, tipBack) => {
+])('refunds for each visit what it has cost: %s', async (_, days, payWith, givenBack, brought, tipBack) => {
   const bookedOrder = await book(days, payWith)
   if (tipBack) {
     const { data } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', {
@@ -200,7 +200,7 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
 })
 
 it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
-  'keeps for the sitter a part of the one visit that has begun, when %j are given back',
+  'keeps a part of the started visit for the sitter when %j are refunded',
   async (givenBack) => {
     const bookedOrder = await book(2, holiday)
     const tip = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: bookedOrder.id, price: '50' })
@@ -215,7 +215,7 @@ it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
     }
     expect([bookedOrder.repaid, order(tip.data.order_id).repaid]).toEqual(['128.60', '50.00'])
 
-    // Asked one by one, the days' parts add up. The friend's money stands with the last one.
+    // The parts of the single days add up. The friend's money is part of the last one.
     const call = 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId'
     const told = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
     const prices = told.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))
@@ -227,7 +227,7 @@ it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
 it.each<[what: string, payWith: object, days: string[], brought: string[]]>([
   ['a holiday', holiday, ['2027-10-02', today], ['58.00', '88.00']],
   ['an urgent day', { servicedate: `${today},${tomorrow}` }, [tomorrow, today], ['78.00', '58.00']],
-])('leaves with a moved visit what was paid for %s', async (_, payWith, days, brought) => {
+])('refunds for a moved visit what was paid for %s', async (_, payWith, days, brought) => {
   const bookedOrder = await book(2, payWith)
   const { id: order_id } = bookedOrder
   const ids = bookedOrder.visits.map(({ id }) => id)
@@ -237,7 +237,7 @@ it.each<[what: string, payWith: object, days: string[], brought: string[]]>([
   expect((await Promise.all(previews)).map(({ data }) => data.pricetotal)).toEqual(brought)
 })
 
-it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {
+it('lets the sitter serve visits without a refund, and those whose refund was refused', async () => {
   vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const pass = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 1000))
   const bookedOrder = await book(4)
@@ -262,12 +262,12 @@ it('leaves to the sitter what is not asked back, and what comes to nothing', asy
   pass(20)
   expect((await refundOf(refusedId)).state).toBe(RefundState.Refused)
 
-  // Nothing but the refund is left when the sitter has finished.
+  // Only the refund is left when the sitter has finished.
   const lastOrder = await book(2, { orderrefundtempid: 1 })
   while (lastOrder.state !== OrderState.Serving) pass(1)
   const rest = { order_id: lastOrder.id, servicecheduleid: lastOrder.visits[0]!.id }
   await post('addapply', { ...rest, servicecheduleid: lastOrder.visits[1]!.id, ...wish, money: '58' })
-  // The refund that is asked for takes the money. The other visit was paid for with a credit.
+  // The open refund takes the money. The other visit was paid for with a credit.
   expect((await post('calculatePriceBeforeRefund', rest)).data.pricetotal).toBe('0.00')
   pass(17)
   expect(lastOrder.state).toBe(OrderState.Refunding)
@@ -276,7 +276,7 @@ it('leaves to the sitter what is not asked back, and what comes to nothing', asy
   vi.useFakeTimers({ now, toFake: ['Date'] })
 })
 
-it('puts order and visits back where they were when the user closes the refund, and takes another one', async () => {
+it('restores the order and its visits when the user closes the refund, and accepts a new one', async () => {
   const bookedOrder = await book(5)
   const [first, second] = bookedOrder.visits as [Visit, Visit]
   Object.assign(first, { status: VisitStatus.Served })
@@ -286,7 +286,7 @@ it('puts order and visits back where they were when the user closes the refund, 
   const ask = (servicecheduleid: number, money: string) =>
     post('addapply', { order_id: bookedOrder.id, servicecheduleid, ...wish, money, isyearcard: 1 })
   expect(await ask(first.id, '58')).toMatchObject({ code: 0, msg: '所选服务日期已变动，请重新选择' })
-  // Whoever forgets the days would call off all of them.
+  // Without any chosen days, the refund would include all of them.
   expect(await post('addapply', { order_id: bookedOrder.id, ...wish, money: '58' })).toMatchObject({
     code: 0,
     msg: '请选择退订服务日期',
@@ -307,7 +307,7 @@ it('puts order and visits back where they were when the user closes the refund, 
   expect(await refundOf(again)).toMatchObject({ state: RefundState.Done, price: '50.00' })
   expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
 
-  // A refused refund holds no visits back.
+  // A refused refund doesn't reserve its visits.
   const third = bookedOrder.visits[2]!
   const { data } = await post('addapply', {
     order_id: bookedOrder.id,
@@ -325,7 +325,7 @@ it('puts order and visits back where they were when the user closes the refund, 
 it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_type: number]>([
   ['a friend', (order) => markPaid(order, { id: 2 }), 2, 0],
   ['Alipay', (order) => markPaid(order, undefined, 2), 0, 2],
-])('gives the money back to %s, where it came from', async (_, paid, friend_user_id, refund_pay_type) => {
+])('returns the money to %s, which has paid', async (_, paid, friend_user_id, refund_pay_type) => {
   const before = await balance()
   const friend = () => here(() => accounts().find(({ id }) => id === 2)!.money)
   const friends = friend()
@@ -339,7 +339,7 @@ it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_
   expect(friend()).toBe(friend_user_id ? bcadd(friends, 58) : friends)
 })
 
-it('finds who has paid also once that account has become one with another', async () => {
+it('refunds the payer after a merge of accounts', async () => {
   const bookedOrder = await book(1)
   here(() => {
     bookedOrder.user_id = bookedOrder.payer_id = 2
@@ -352,7 +352,7 @@ it('finds who has paid also once that account has become one with another', asyn
   expect(bcsub(await balance(), before)).toBe('58.00')
 })
 
-it('takes back what is left on a bought card', async () => {
+it('refunds the remaining visits of a bought card', async () => {
   const order_id = 23
   const { data: preview } = await post('calculatePriceBeforeRefund', { order_id })
   expect(preview.pricetotal).toBe('343.00')
@@ -365,7 +365,7 @@ it('takes back what is left on a bought card', async () => {
 it.each([
   ['refunded', markPaid, 'refund/addapply'],
   ['never paid', () => undefined, 'order/cancelorder'],
-])('gives back what returns to a card that was given back, from an order that is %s', async (_, paid, call) => {
+])('refunds visits that return to a refunded card from an order that is %s', async (_, paid, call) => {
   const { id } = await book(1, { numcard: 101 }, paid)
   const card = async () => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id: 23 })).data
   const givesBack = async (money: string) => {
@@ -381,7 +381,7 @@ it.each([
   await givesBack('49.00')
 })
 
-it('takes a refused refund again once it was changed, and keeps its history', async () => {
+it('accepts a refused refund after a change, and keeps its history', async () => {
   const { id: order_id } = await book(1)
   const { refund_id: id } = (await post('addapply', { order_id, ...wish, refund_content: '驳回', money: '58' })).data
   here(hurry)
@@ -397,7 +397,7 @@ it('takes a refused refund again once it was changed, and keeps its history', as
   expect((await get('getrefundlog', { id })).data).toHaveLength(4)
 })
 
-it('gives back with a changed refund what other visits have left to it since it was refused', async () => {
+it('adds money from other refunds to a refund that was refused and changed', async () => {
   const { id: order_id, visits } = await book(2, { goodsaddedidjson: JSON.stringify([{ id: 1, num: 1 }]) })
   const ask = async (visit: number, refund_content: string) => {
     const application = { order_id, ...wish, refund_content, servicecheduleid: visits[visit]!.id, money: '58' }
@@ -412,7 +412,7 @@ it('gives back with a changed refund what other visits have left to it since it 
   expect(await refundOf(refusedRefund.id)).toMatchObject({ state: RefundState.Done, price: '65.00' })
 })
 
-it('decides anew when a refused refund is applied for once more', async () => {
+it('decides again when the user applies once more after a refusal', async () => {
   const { id: order_id } = await book(1)
   const application = { order_id, ...wish, money: '58' }
   const { refund_id: refusedId } = (await post('addapply', { ...application, refund_content: '驳回' })).data
@@ -424,7 +424,7 @@ it('decides anew when a refused refund is applied for once more', async () => {
   expect(await refundOf(id)).toMatchObject({ state: RefundState.Done, price: '58.00' })
 })
 
-it('keeps what goes to the balance when the user asks for less', async () => {
+it('refuses an amount below the part that goes to the balance', async () => {
   const bookedOrder = await book(1, { numcard: 101 })
   bookedOrder.visits[0]!.status = VisitStatus.AtHome
   const { refund_id: id } = (await post('addapply', { order_id: bookedOrder.id, ...wish })).data
@@ -439,7 +439,7 @@ it.each<[extra: 'tip' | 'service', how: string, state: OrderState, msg: string]>
   ['tip', 'is being refunded', OrderState.Refunding, '原订单正在退款或已结束，请勿支付'],
   ['service', 'is over', OrderState.Completed, '原订单正在退款或已结束，请勿支付'],
   ['tip', 'has its sitter', OrderState.Accepted, '已有伴宠师接单，无需再加小费'],
-])('takes no money for a %s once the order %s', async (kind, _, state, msg) => {
+])('refuses to charge a %s once the order %s', async (kind, _, state, msg) => {
   const bookedOrder = await book(1)
   const add = () => send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: bookedOrder.id, price: '10' })
   const { token, order_id } = (await add()).data
@@ -450,7 +450,7 @@ it.each<[extra: 'tip' | 'service', how: string, state: OrderState, msg: string]>
   expect(await add()).toMatchObject({ code: 0, msg: '已有伴宠师接单，无需再加小费' })
 })
 
-it('gives back the days that a former sitter has not served, once nobody will', async () => {
+it('refunds the days that a former sitter hasn’t served, once the order has ended', async () => {
   const served = order(24)
   const record = served.cancellations.find(({ status }) => !status)!
   const days = served.visits.filter(({ servedBy }) => servedBy === record.courier_user_id)
@@ -459,7 +459,7 @@ it('gives back the days that a former sitter has not served, once nobody will', 
   const pre = 'v1/rededa.store.order.orderservicechedulepre/updateStatus'
   await send('POST', pre, { ids: days[0]!.id, isout: 1 })
   const settle = () => send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: record.id })
-  // Staff first refuse to pay back all of them.
+  // The staff first refuse to refund all of them.
   expect(await post('addapply', { order_id: 24, ...wish, money: '1' })).toMatchObject({ code: 1 })
   expect(await settle()).toMatchObject({ msg: '订单正在退款，请处理完后再确认' })
   here(hurry)

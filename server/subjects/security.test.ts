@@ -25,8 +25,8 @@ const search = (token: string) => send('v1/search/searchAdd?title=%E9%81%9B%E7%8
 const searches = async (token: string) => (await send('v1/search/index?type=0', token)).data.data
 
 it.each([
-  ['takes over the account of a number without a checked name', xiaoman, chenmo, 0],
-  ['gives way to the account of a number with a checked name', chenmo, xiaoman, 1],
+  ['absorbs the account of a number without a verified name', xiaoman, chenmo, 0],
+  ['is merged into the account of a number with a verified name', chenmo, xiaoman, 1],
 ])('the user’s account %s', async (_, user, other, isLogin) => {
   const ownToken = await logIn(user)
   const otherToken = await logIn(other)
@@ -42,11 +42,11 @@ it.each([
   expect(await profile(closed)).toBeUndefined()
   expect(await profile(kept)).toMatchObject({ id: 1, mobile: other.account, money: '303.50', score: 1340 })
   expect(await searches(kept)).toHaveLength(2)
-  // The joined account keeps all offered coupons but those for new users.
+  // The merged account keeps all offered coupons except those for new users.
   expect(here(() => offeredCoupons({ id: 1 }))).toHaveLength(4)
 })
 
-it('knows who leaves a number for another one', async () => {
+it('recognises a returning user by a former phone number', async () => {
   const token = await logIn(xiaoman)
   await bindNumber(token, '13511112222')
   const { token: anew } = await register(xiaoman.account)
@@ -55,12 +55,12 @@ it('knows who leaves a number for another one', async () => {
 
 it.each([
   ['a banned one', zhouye, '账号封禁期间不能合并'],
-  ['one whose name is checked as well', shentang, '两个账号都已实名认证，无法合并'],
+  ['one whose name is verified as well', shentang, '两个账号都已实名认证，无法合并'],
 ])('doesn’t merge an account with %s', async (_, { account }, msg) => {
   expect(await bindNumber(await logIn(xiaoman), account)).toMatchObject({ code: 0, msg })
 })
 
-it('ends only the tokens of the user’s own devices, and only with a code', async () => {
+it('logs out only the user’s own devices, and only with a code', async () => {
   const otherToken = await logIn(chenmo)
   const oldToken = await logIn(xiaoman, 'old')
   const ownToken = await logIn(xiaoman, 'new')
@@ -80,7 +80,7 @@ it('ends only the tokens of the user’s own devices, and only with a code', asy
   expect((await list(ownToken)).map(({ deviceId }) => deviceId)).toEqual(['new'])
 })
 
-it('lets a new password in at once, also after too many wrong ones, and the old one’s sessions out', async () => {
+it('accepts a new password at once after too many wrong ones, and ends all other sessions', async () => {
   const ownToken = await logIn(xiaoman, 'own')
   const intruder = await logIn(xiaoman, 'intruder')
   const other = await logIn(chenmo)
@@ -98,7 +98,7 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
   expect(await logIn({ ...xiaoman, password })).toBeTruthy()
 })
 
-it('binds the WeChat account that the user has shown, and no other, and keeps the only way in', async () => {
+it('binds only a WeChat account that the user has proved, and never unbinds the only login', async () => {
   const token = await logIn(xiaoman)
   const person = { platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' }
   const show = async () => {

@@ -19,7 +19,7 @@ async function list(query: { filter?: object; op?: object; sort?: string; order?
   return (await call<{ data: ShopGoodsRow[] }>('GET', 'v1/vururada/product/lists', { ...query, ...data })).data
 }
 
-it('lists what stands on a shelf, in a category of the shop, or in one of the platform', async () => {
+it('lists goods by shelf, by category of a shop and by category of the platform', async () => {
   const { category } = await shop(1)
   const [food] = category
   const shelf = food!.childlist![0]!
@@ -33,7 +33,7 @@ it('lists what stands on a shelf, in a category of the shop, or in one of the pl
   expect(everywhere.length).toBeGreaterThan(inCategory.length)
 })
 
-it('shows a shop to guests, and to a user whether she follows it', async () => {
+it('shows a shop to guests, and tells users whether they follow it', async () => {
   const before = await shop(1)
   expect((await shop(1, '')).isFollow).toBe(0)
   const answer = await call<{ data: number }>('POST', 'v1/vururada/find/user/setFindUser', {
@@ -45,12 +45,12 @@ it('shows a shop to guests, and to a user whether she follows it', async () => {
   expect(await send('GET', 'v1/vururada/shop/getShopInfo', { id: 999 })).toMatchObject({ code: 0 })
 })
 
-it('keeps what was bought of goods that a shop has taken back, and sells no more of them', async () => {
+it('keeps orders of goods that are no longer sold', async () => {
   await ask('/stand-in/goods/3/off', { method: 'POST' })
   const rows = await list({ filter: { shop_id: 1 }, op: { shop_id: 'in' } })
   expect(rows.map(({ id }) => id)).not.toContain(3)
   expect((await send('GET', 'v1/vururada/groups/product/goods', { id: 3 })).msg).toBe('商品已下架')
-  // The fourth order holds them.
+  // The fourth order contains these goods.
   const { data: order } = await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id: 4 })
   expect(order.goods.map((line: { title: string }) => line.title)).toContainEqual(expect.stringContaining('罐头'))
   const group_no = order.goods.find((line: { goods_id: number }) => Number(line.goods_id) === 3).group_no
@@ -68,7 +68,7 @@ const formOf = async (user: string) => ({
   mobile: '13900139000',
 })
 
-it('opens a shop for whoever the staff approve', async () => {
+it('opens a shop for an approved application', async () => {
   const user = await logIn(chenmo)
   const form = { ...(await formOf(user)), name: '驳回商贸有限公司' }
   const apply = (more: object = {}) => send('POST', 'v1/vururada/shop/apply', { ...form, ...more }, user)
@@ -80,7 +80,7 @@ it('opens a shop for whoever the staff approve', async () => {
   expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
   expect((await apply({ name: '店'.repeat(51) })).msg).toBe('每项内容不能超过50字')
   expect((await apply({ name: 'Tovimo 官-方旗舰店' })).msg).toBe('店铺名称不能包含官方用语')
-  // The shop of a person isn't called by the real name.
+  // The shop of a person isn't named after the real name, so any name is accepted.
   expect((await apply({ state: ShopKind.Person, name: '王小璞' })).code).toBe(1)
 
   await apply()
@@ -90,7 +90,7 @@ it('opens a shop for whoever the staff approve', async () => {
   expect(refused.verify).toBe(ShopReview.Refused)
   expect(here(() => notices()[0]!.item)).toMatchObject({ title: expect.stringContaining('未通过') })
 
-  // The picture may stay as it is.
+  // The application can keep its picture.
   await apply({ ...refused, name: '陈默商贸有限公司' })
   here(hurry)
   expect((await stored()).verify).toBe(ShopReview.Approved)
@@ -104,7 +104,7 @@ it('opens a shop for whoever the staff approve', async () => {
   expect((await send('POST', 'v1/vururada/groups/order/getOrderGoodsList', { data: [draft] })).code).toBe(1)
 })
 
-it('opens the shop for the account that the applicant’s has become one with', async () => {
+it('opens the shop for the account that the applicant’s was merged into', async () => {
   const user = await logIn(chenmo)
   await send('POST', 'v1/vururada/shop/apply', await formOf(user), user)
   here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
@@ -112,7 +112,7 @@ it('opens the shop for the account that the applicant’s has become one with', 
   expect(here(() => ownShop(1))).toMatchObject({ shopname: '陈默商贸有限公司', state: ShopKind.Company })
 })
 
-it('closes a shop with the account of its owner, once its buyers have their goods', async () => {
+it('closes a shop with its owner’s account, once all buyers have their goods', async () => {
   const owner = await logIn(shentang)
   const close = async () => {
     const answer = await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '回老家了' }, owner)
@@ -134,6 +134,6 @@ it('closes a shop with the account of its owner, once its buyers have their good
   expect((await send('POST', 'v1/vururada/pay/getPay', due)).msg).toBe('店铺已关闭，没有扣款')
   expect((await send('GET', 'v1/vururada/shop/getShopInfo', { id: 2 })).msg).toBe('店铺不存在或已关闭')
   expect(await list({ filter: { shop_id: 2 }, op: { shop_id: 'in' } })).toEqual([])
-  // Whoever has bought there still finds the order.
+  // Buyers still find their orders.
   expect((await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id: order.id })).data.shop).toBeDefined()
 })

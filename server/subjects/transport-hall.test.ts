@@ -3,13 +3,13 @@ import { expect, it } from 'vitest'
 import type { TransportHallOrder } from '../../src/types/transport'
 import { send } from '../test-world'
 
-/** A request of 林小满's, from her home to 成都. */
+/** The id of 林小满's request, from her home to 成都. */
 const OWN = 201
 
 const hall = async (): Promise<TransportHallOrder[]> =>
   (await send('GET', 'v2/rededa.tow.toworder/getAllOrderList', { cityid: 1, limit: 100 })).data.data
 
-it('shows requests without the names and streets of their users, and says which ones are samples', async () => {
+it('shows requests without names and streets, and marks samples', async () => {
   const rows = await hall()
   expect(rows.find(({ id, fake }) => id === OWN && !fake)).toMatchObject({
     startpoint: { fulladdress: '上海市徐汇区' },
@@ -22,7 +22,7 @@ it('shows requests without the names and streets of their users, and says which 
   expect(data[0].user.nickname).toMatch(/^.\*\*$/u)
 })
 
-it('reckons the average price from real offers alone, and names none where no carrier goes', async () => {
+it('calculates the average price from real offers only, and returns none where no carrier goes', async () => {
   const price = async (province: string, city: string) => {
     const place = { name: '林小满', mobile: '13800138000', province, city, address: '人民路1号' }
     const { data } = await send('POST', 'v1/vururada/address/address', { data: place, type: 'add' })

@@ -27,7 +27,7 @@ const wish = {
 const publish = (changes: object = {}) => send('POST', 'v1/rededa/pet/toworder/addOrder', { ...wish, ...changes })
 const newest = () => here(() => orders().at(-1)!)
 
-it('publishes a transport, on which carriers make offers for the ways that were asked for', async () => {
+it('publishes a transport, and gets offers for the requested shipping ways', async () => {
   expect(await publish()).toMatchObject({ code: 1 })
   expect(newest()).toMatchObject({ ordertype: OrderType.Transport, state: OrderState.Unpaid, peisongid: 0, offers: [] })
   here(hurry)
@@ -42,7 +42,7 @@ it('publishes a transport, on which carriers make offers for the ways that were 
   for (const [carrier, price] of offers.map(priceOf)) expect(forTwo.get(carrier)).toBeGreaterThan(price)
 })
 
-it('leaves room for others’ transports as long as nobody pays for one', async () => {
+it('limits the number of unpaid transports', async () => {
   const answers = []
   for (let count = 1; count <= 10; count++) answers.push(await publish())
   expect(answers.filter(({ code }) => code)).toHaveLength(8)
@@ -65,8 +65,8 @@ it.each([
   ['an address of somebody else', { endpoint: 999 }, '地址不存在'],
   ['one address for both ends', { endpoint: 1 }, '同一个地址'],
   ['another service', { goods_id: 1 }, '已下架'],
-  ['no way', { shippingway: '' }, '请选择托运方式'],
-  ['an unknown way', { shippingway: '1,8' }, '所选项目已停用'],
+  ['no shipping way', { shippingway: '' }, '请选择托运方式'],
+  ['an unknown shipping way', { shippingway: '1,8' }, '所选项目已停用'],
   ['a day that has passed', { departuredate: dayFromNow(-1) }, '今天或以后的出发日期'],
   ['a pick-up after the departure', { servicedate: dayFromNow(4) }, '今天和出发日期之间'],
   ['a pick-up without a time', { doortime: '' }, '请选择上门接宠日期和时间'],
@@ -108,7 +108,7 @@ const refund = (call: string, order_id: number, more: object = {}) =>
   })
 const confirm = (id: number) => send('POST', 'v1/rededa.store.order.order/confirmorder', { id })
 
-it('takes a paid transport from its carrier to the comment, with reports on the way', async () => {
+it('moves a paid transport from its carrier to the review, with reports on the way', async () => {
   await payWith('alipay', await getPay(201, offersOf(201)[0]))
   for (const state of [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay]) {
     expect(order(201).state).toBe(state)
@@ -128,7 +128,7 @@ it('takes a paid transport from its carrier to the comment, with reports on the 
   expect(order(201)).toMatchObject({ state: OrderState.Completed, iscomment: 0 })
 })
 
-it('reports of a pet until it is back whose transport is called off on the road', async () => {
+it('reports on a pet until it is back home after its transport was cancelled on the road', async () => {
   expect(await confirm(33)).toMatchObject({ msg: expect.stringContaining('还在路上') })
   expect(await refund('addapply', 33, { money: 10 })).toMatchObject({ code: 1 })
   for (const [last, pictures] of [
@@ -142,7 +142,7 @@ it('reports of a pet until it is back whose transport is called off on the road'
   }
 })
 
-it('lets the user choose anew when the carrier gives the order back', async () => {
+it('lets the user choose again when the carrier gives the order back', async () => {
   here(() => (sitterMood().now = 'cancel'))
   const [cheapest] = offersOf(201)
   await payWith('alipay', await getPay(201, cheapest))
@@ -152,12 +152,12 @@ it('lets the user choose anew when the carrier gives the order back', async () =
   expect(await orderInfo(201)).toMatchObject({ goods: [{ refund_status: OrderLineRefundStatus.Closed }] })
   here(hurry)
   const open = { state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 }
-  // The user can also ask for the money again.
+  // The user can also request the refund again.
   expect(await orderInfo(201)).toMatchObject({ ...open, goods: [{ refund_status: OrderLineRefundStatus.None }] })
   expect(offersOf(201).some(({ order_offer_id }) => order_offer_id === cheapest!.order_offer_id)).toBe(false)
 })
 
-it('takes the difference to a dearer offer once, and gives the order to the carrier only then', async () => {
+it('charges the difference to a more expensive offer once, before the carrier gets the order', async () => {
   const paid = Number(order(214).price)
   const dearer = offersOf(214).filter(({ price }) => Number(price) > paid)
   const [first, last] = [dearer[0]!, dearer.at(-1)!]
@@ -178,7 +178,7 @@ it('takes the difference to a dearer offer once, and gives the order to the carr
   expect(await getPay(214)).toMatchObject({ msg: '订单已支付，无需重复支付' })
 })
 
-it('gives back what a cheaper offer saves, and the rest with the refund', async () => {
+it('refunds the difference to a cheaper offer, and the rest with the refund', async () => {
   const before = await balance()
   const paid = Number(order(214).price)
   const [cheapest, ...others] = offersOf(214)
@@ -200,7 +200,7 @@ it('gives back what a cheaper offer saves, and the rest with the refund', async 
   expect(await balance()).toBe(before + paid)
 })
 
-it('takes no difference for an order that is being refunded', async () => {
+it('refuses to charge a difference for an order that is being refunded', async () => {
   const { data: id } = await choose(214, offersOf(214).at(-1)!)
   const due = await getPay(id)
   expect(await refund('addapply', 214, { money: order(214).price })).toMatchObject({ code: 1 })
@@ -211,7 +211,7 @@ it('takes no difference for an order that is being refunded', async () => {
   expect(order(id).state).toBe(OrderState.Cancelled)
 })
 
-it('shows the prices of offers to nobody else', async () => {
+it('shows the prices of offers only to the user who has published the request', async () => {
   const offersOn = async (order_id: number) =>
     (await send('GET', 'v1/rededa/pet/orderoffer/index', { order_id, page: 1, sort: '', order: '' })).data.data
   expect((await offersOn(201))[0]).toMatchObject({ visible: '', business: { name: '安途宠运' } })

@@ -9,17 +9,17 @@ const page = '<!doctype html><script>alert(1)</script>'
 
 it.each([
   ['a page', 'text/html', page],
-  ['a page that also calls itself a picture', 'image/png;x, text/html', page],
-  ['a page that calls itself a picture', 'image/png', page],
+  ['a page whose type also claims to be a picture', 'image/png;x, text/html', page],
+  ['a page whose type claims to be a picture', 'image/png', page],
   ['a drawing, which can carry scripts', 'image/svg+xml', '<svg xmlns="http://www.w3.org/2000/svg"/>'],
-  ['what is called like a part of the language', 'constructor', page],
-])('takes no %s', async (_, type, content) => {
+  ['a file whose type is a JavaScript property name', 'constructor', page],
+])('refuses %s', async (_, type, content) => {
   const answer = await sendFile('v1/common/upload', new File([content], 'cat.png', { type }))
   expect(await answer.json()).toMatchObject({ code: 0, msg: '只能上传常见格式的图片和录音' })
 })
 
 it.each(['/uploads/service/feed.png', '/uploads/user/1/gone.gif', undefined])(
-  'lets nothing run in a file that is opened by itself, such as %s',
+  'allows no scripts in a file that is opened directly, such as %s',
   async (path) => {
     const file = await ask(`/cdn${path ?? (await sendPicture()).url}`)
     expect(file.headers.get('content-type')).toMatch(/^image\//)
@@ -31,11 +31,11 @@ it.each(['/uploads/service/feed.png', '/uploads/user/1/gone.gif', undefined])(
 it.each([
   ['图片的长宽过大，请裁剪或缩小后再上传', gif(20_000, 20_000)],
   ['图片无法识别，请换一张', new File(['GIF89a'], 'cat.gif', { type: 'image/gif' })],
-])('says 「%s」 to a picture that nobody could look at', async (msg, picture) => {
+])('returns 「%s」 for a picture that can’t be displayed', async (msg, picture) => {
   expect(await (await sendFile('v1/common/upload', picture)).json()).toMatchObject({ code: 0, msg })
 })
 
-it('refuses who has no room left, until something is deleted, and takes nothing from others', async () => {
+it('refuses uploads of a user without space until something is deleted, without affecting others', async () => {
   const send = async (user: string) => (await sendFile('v1/common/upload', gif(), { user })).json()
   const otherToken = await logIn(chenmo)
   const { data: picture } = await send(otherToken)
@@ -46,7 +46,7 @@ it('refuses who has no room left, until something is deleted, and takes nothing 
   const post = { type: 'want', content: '好', goods_ids: [1], images: names, video_id: null }
   await call('POST', 'v1/vururada/find/find/addData', post)
   expect(await send(token)).toMatchObject({ code: 0, msg: expect.stringContaining('删除') })
-  // In another world the user with this id has sent nothing yet.
+  // In another world, the user with this id hasn't uploaded anything.
   expect(() => inWorld('another', () => checkRoom(1, 1))).not.toThrow()
   expect((await send(otherToken)).code).toBe(1)
   expect((await ask(`/cdn${picture.url}`)).status).toBe(200)
@@ -57,7 +57,7 @@ it('refuses who has no room left, until something is deleted, and takes nothing 
   expect(here(() => names.filter((name) => uploads().has(name)))).toEqual([])
 })
 
-it('has room again when others have filled it and left', () => {
+it('has space again some time after others have filled it', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const file = { type: 'video/mp4', size: 250 * 1024 * 1024 } as File
   for (const user_id of [11, 12, 13, 14])

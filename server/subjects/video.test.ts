@@ -5,11 +5,11 @@ import { ask, chenmo, logIn, send, token } from '../test-world'
 const post = (path: string, authorization: string, body: object = {}) =>
   ask(`/drive/bj29174/files${path}`, { method: 'POST', headers: { authorization }, body: JSON.stringify(body) })
 
-/** The right to use the drive. */
+/** Returns the user's token for the drive. */
 const rightOf = async (user: string): Promise<string> =>
   (await send('GET', 'v1/alibabacloud/alibabacloudpds/getJwtToken', {}, user)).data
 
-it('lets nobody but its user change a file of the drive, and copies no picture from elsewhere', async () => {
+it('lets only its user change a file on the drive, and copies no pictures from other hosts', async () => {
   const film = { type: 'video/mp4', size: 3, duration: 1, cover: '' }
   expect((await post('', '', film)).status).toBe(401)
 
@@ -22,7 +22,7 @@ it('lets nobody but its user change a file of the drive, and copies no picture f
   expect((await send('POST', 'v1/common/remoteImageUpload', { url: 'http://localhost/secret.png' })).code).toBe(0)
 })
 
-it('counts what has come of a film, not what the phone has announced', async () => {
+it('counts the received bytes of a film, not its announced size', async () => {
   const own = await rightOf(token)
   const film = { type: 'video/mp4', size: 500 * 1024 * 1024, duration: 1, cover: '' }
   const ids: string[] = []

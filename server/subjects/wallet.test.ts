@@ -7,7 +7,7 @@ import { chenmo, here, logIn, send, zhouye } from '../test-world'
 
 const call = (name: string, data?: object, user?: string) => send('POST', `v1/vururada/pay/${name}`, data, user)
 
-/** The balance, once as it is kept and once as the sum of its bills. */
+/** Returns the stored balance, and the sum of its bills. */
 async function balances(user?: string) {
   const bills: MoneyLogEntry[] = (await call('moneyLog', { limit: 100 }, user)).data.data
   return [(await call('getBalance', {}, user)).data, bills.reduce((sum, { money }) => bcadd(sum, money), '0')]
@@ -15,7 +15,7 @@ async function balances(user?: string) {
 
 const newest = async (): Promise<WithdrawalRecord> => (await call('withdrawLog')).data.data[0]
 
-it('pays withdrawals out to the own account alone, and gives back what it refuses', async () => {
+it('pays withdrawals only to the user’s own account, and returns refused amounts', async () => {
   const otherToken = await logIn(chenmo)
   const [, { id: account_id, bankCode }] = (await call('getPayAccount')).data
   expect(await balances()).toEqual(['268.50', '268.50'])
@@ -50,13 +50,13 @@ it('pays withdrawals out to the own account alone, and gives back what it refuse
   expect(await balances()).toEqual(['168.45', '168.45'])
 })
 
-it('has bills that add up, to the cent, whatever moves the money', async () => {
+it('has bills that add up exactly after all kinds of payments', async () => {
   const pay = (name: string, data: object) => send('POST', `v1/rededa.store.order.pay/${name}`, data)
   const byBalance = { type: 'balance', method: 'balance' }
 
   const { data: order } = await pay('userRecharge', { type: 'wechat', method: 'app', money: '300.05' })
   expect(await balances()).toEqual(['268.50', '268.50'])
-  // The payment service reports it twice.
+  // The payment service reports the payment twice.
   await send('POST', '/cloud/pay', { order })
   await send('POST', '/cloud/pay', { order })
   expect(await balances()).toEqual(['568.55', '568.55'])
