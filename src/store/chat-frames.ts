@@ -15,7 +15,7 @@ import { openLogin } from '@/common/session'
 
 const RETRY_DELAY = 3000
 
-/** The connection that was last opened. */
+/** The client id of the latest connection. */
 let greetedClient = ''
 
 const PAID = ['paytouser', 'rechargepaytouser']
@@ -28,15 +28,15 @@ function parse(text: string): unknown {
   }
 }
 
-/** The connection that a frame has come by. */
+/** The connection that received a frame. */
 interface Link {
   answer: (text: string) => void
   isOpen: () => boolean
-  /** Files a message under its chat; answers whether the user hasn't seen it yet. */
+  /** Adds a message to its chat. Returns whether it is new to the user. */
   file: (frame: MessageFrame) => boolean
 }
 
-/** Acts on a frame of the chat server. */
+/** Handles a frame from the chat server. */
 export function receive(text: string, { answer, isOpen, file }: Link) {
   const frame = read(SocketFrame, parse(text))
   const count = useStatistics().add
@@ -58,7 +58,7 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
     case 'order':
       count('notice', { order: 1 })
       events.emit('ordermoved', frame)
-      // The counters of orders have changed with the order.
+      // The counters of orders by state have changed, too.
       void unseen(useUser().updateuserinfo())
       if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
       return alert('order')
@@ -74,7 +74,7 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
   }
 }
 
-/** Tells the server whose connection this is. Until it knows, nothing reaches the user. */
+/** Assigns the connection to the user. Before that, the server sends no messages. */
 async function greet(clientId: string, isOpen: Link['isOpen']) {
   greetedClient = clientId
   try {
@@ -86,12 +86,12 @@ async function greet(clientId: string, isOpen: Link['isOpen']) {
   }
 }
 
-/** The user has logged in on another device, or has logged this one out from there. */
+/** Logs out after a login on another device, or after the user has logged out this device from there. */
 async function forceOut(userId: number) {
   const user = useUser()
   const { id, token } = user
   if (userId !== id) return
-  // If several logins are allowed, only the server knows whether this one has been logged out.
+  // If several logins are allowed, the server has to check whether this one was logged out.
   const isOnlyLogin = Number(useCommon().appConfig.multi_platform_login) === 1
   if (!isOnlyLogin && ((await checkToken(token)) !== 'invalid' || user.token !== token)) return
   toast('您的账号在其他地方登录，已被迫下线')

@@ -13,19 +13,19 @@ import { unseen } from '@/common/request/failure'
 import { registerUserData, withinSession } from '@/common/session'
 import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
 
-/** How a chat reads and sends its messages. */
+/** How a kind of chat loads and sends messages. */
 interface ChatKind {
   type: 'chat' | 'service'
   history: (partner: number, page: number) => Promise<ChatHistory>
-  /** Answers the message with the server's number, or marked as a copy where the server tells none. */
+  /** Sends a message. Returns it with the server's id, or with `isCopy` if the server returns no id. */
   post: (row: ChatRow) => Promise<ChatRow>
-  /** The older chat of two users takes no message back. */
+  /** Messages of the older chat between users can't be recalled. */
   isOlder?: boolean
-  /** The assistant answers what is sent. */
+  /** The assistant answers the messages. */
   isQuestion?: boolean
 }
 
-/** Asks the server once in a session. */
+/** Caches a response until the session ends. */
 function oncePerSession<T>(ask: () => Promise<T>) {
   let answer: Promise<T> | undefined
   const forget = () => (answer = undefined)
@@ -40,7 +40,7 @@ function oncePerSession<T>(ask: () => Promise<T>) {
 const assistantId = oncePerSession(async () => (await getAssistant()).new_admin_id)
 const visitorId = oncePerSession(getVisitorId)
 
-/** The server numbers messages itself; some of its calls want a guess. */
+/** Returns a guess of the message's id. The server assigns ids itself, but some calls require one. */
 const nextId = ({ after }: ChatRow) => (after || 1) + 1
 
 const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow): WrittenMessage => ({
@@ -53,7 +53,7 @@ const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow)
   createtime,
 })
 
-/** The record of a message as the older chats write it. */
+/** Returns the message in the format of the older chats. */
 const olderRecordOf = (row: ChatRow): WrittenMessage => ({
   id: nextId(row),
   type: row.type,
@@ -63,7 +63,7 @@ const olderRecordOf = (row: ChatRow): WrittenMessage => ({
   createtime: row.createtime,
 })
 
-/** The message with the words that the server lets pass. */
+/** Returns the message without forbidden words. */
 async function filterText({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
   if (message.type !== 'text') return { message }
   return { message: { ...message, content: { text: await withinSession(filterWords(message.content.text)) } } }
@@ -91,7 +91,7 @@ const olderUser: ChatKind = {
   },
 }
 
-/** Questions to the assistant of customer service, which keeps a history of its own. */
+/** Questions to the assistant of customer service, which have their own history. */
 const assistant: ChatKind = {
   type: 'service',
   isQuestion: true,
@@ -105,7 +105,7 @@ const assistant: ChatKind = {
   },
 }
 
-/** The chat with the people of customer service. It also shows the questions to the assistant. */
+/** The chat with the agents of customer service. It also shows the questions to the assistant. */
 const service: ChatKind = {
   type: 'service',
   async history(agent, page) {
@@ -121,14 +121,14 @@ const service: ChatKind = {
     }
   },
   async post(row) {
-    // The first message may be sent before the app knows which agent looks after the user.
+    // The first message may be sent before the user's agent is known.
     const to_id = row.to_id || (await withinSession(getAgent())).keFuId
     const stored = await sendToService({ ...recordOf(row), id: nextId(row), to_id })
     return { ...stored, id: stored.chat_id ?? stored.id }
   },
 }
 
-/** The older chat with customer service, which has no assistant. The user is a visitor until somebody answers. */
+/** The older chat with customer service, without an assistant. The user counts as a visitor until an agent answers. */
 const olderService: ChatKind = {
   type: 'service',
   history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { PermissionItem } from '@/types/notice'
 
-/** The phone settings as the user has last seen them, for what the phone cannot report. */
+/** The last shown state of the phone settings, for settings whose state the phone doesn't report. */
 export const useApppermission = defineStore('apppermission', {
   state: () => ({ list: [] as PermissionItem[] }),
   actions: {

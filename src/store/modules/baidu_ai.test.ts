@@ -4,7 +4,7 @@ import { events } from '@/common/events'
 import { $api } from '@/common/request/request'
 import { useBaiduAi } from './baidu_ai'
 
-it('tells what was said in a recording, and never logs its secret', async () => {
+it('recognises a recording, and never logs the secret key', async () => {
   setActivePinia(createPinia())
   $api.setConfig({ debug: true })
   const logged = vi.spyOn(console, 'info').mockImplementation(() => {})

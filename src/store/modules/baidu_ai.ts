@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { getSpeechKeys, getSpeechToken, hearSpeech } from '@/api/speech'
 import { events } from '@/common/events'
 
-/** Turns recordings into text through the speech service. Its keys come from the platform and stay in memory. */
+/** Converts recordings to text with the speech service. The platform's keys for it are kept in memory only. */
 export const useBaiduAi = defineStore('baiduAi', {
   state: () => ({ access_key: '', client_secret: '', userToken: '' }),
   actions: {
@@ -17,7 +17,7 @@ export const useBaiduAi = defineStore('baiduAi', {
       this.userToken = await getSpeechToken(this.access_key, this.client_secret)
     },
 
-    /** Tells the text of raw PCM audio, 16 kHz, as "vioceResult". */
+    /** Recognises raw PCM audio with 16 kHz. Emits the text as "vioceResult". */
     async soundReco(audio: Blob) {
       if (!this.userToken) await this.getToken()
       const text = await hearSpeech(this.userToken, audio)

@@ -1,4 +1,4 @@
 import { defineStore } from 'pinia'
 
-/** The shop's goods cart. Nothing can be put into it yet; the shop pages show its number. */
+/** The cart for shop goods. No page adds goods to it, but the shop pages show their number. */
 export const useCart = defineStore('cart', { state: () => ({ cartnum: 0 }) })

@@ -51,7 +51,7 @@ beforeEach(async () => {
 })
 
 describe('the service cart', () => {
-  it('groups its items by service and adds up what is ticked', () => {
+  it('groups items by service and sums up the selected ones', () => {
     const cart = useCartTvm()
     expect(cart.list.map(({ goods_id, products }) => [goods_id, products.length])).toEqual([
       [1, 2],
@@ -65,7 +65,7 @@ describe('the service cart', () => {
     expect(cart.status).toBe(true)
   })
 
-  it('is loaded again after a change, and keeps what the user ticked meanwhile', async () => {
+  it('is reloaded after a change, and keeps the selection', async () => {
     const cart = useCartTvm()
     cart.choose({ index: 0, keys: 0 })
     await cart.update({ ...onServer[1]!, sum: '120.00' })
@@ -74,7 +74,7 @@ describe('the service cart', () => {
     expect(cart.allsum).toBe('58.10')
   })
 
-  it('stays as it is when the server refuses a change', async () => {
+  it('stays unchanged if the server refuses a change', async () => {
     vi.mocked(changeCart).mockRejectedValue(new Error('refused'))
     const cart = useCartTvm()
     cart.cartchoose()
@@ -83,7 +83,7 @@ describe('the service cart', () => {
     expect([cart.cartnum, cart.allsum]).toEqual([3, '187.30'])
   })
 
-  it('shows a change that was made though its answer was lost', async () => {
+  it('shows a change whose response was lost', async () => {
     vi.mocked(changeCart).mockImplementation(() => {
       onServer = onServer.slice(1)
       return Promise.reject(new Error('lost'))
@@ -94,7 +94,7 @@ describe('the service cart', () => {
     await vi.waitFor(() => expect(cart.cartnum).toBe(2))
   })
 
-  it('deletes the items that were ordered and no others, also before it has been loaded', async () => {
+  it('deletes only the ordered items, even if the cart isn’t loaded', async () => {
     const cart = useCartTvm()
     const ordered = [item(1, 2, '30.20')]
     cart.cartchoose()
@@ -108,14 +108,14 @@ describe('the service cart', () => {
     ])
   })
 
-  it('is emptied in one go when everything is deleted', async () => {
+  it('is emptied with one request if all items are deleted', async () => {
     const cart = useCartTvm()
     cart.cartchoose()
     await cart.del()
     expect(changeCart).toHaveBeenCalledWith({ type: 'empty' })
   })
 
-  it('moves the ticked items to the favourites and counts them', async () => {
+  it('moves the selected items to the favourites and updates the counter', async () => {
     const cart = useCartTvm()
     cart.choose({ index: 1, keys: 0 })
     await cart.move()
@@ -123,7 +123,7 @@ describe('the service cart', () => {
     expect(useStatistics().dynamic.collection).toBe(1)
   })
 
-  it('stops a checkout with a service whose time has passed', async () => {
+  it('refuses the checkout of a service whose time has passed', async () => {
     vi.mocked(getExpiredCartItems).mockResolvedValue([{ id: 11 }])
     const cart = useCartTvm()
     await cart.login()
@@ -135,7 +135,7 @@ describe('the service cart', () => {
     expect(open).not.toHaveBeenCalled()
   })
 
-  it('names the ticked items to the checkout, which finds the bookings with their door codes', async () => {
+  it('passes the selected items to the checkout, which finds their bookings with the door codes', async () => {
     const cart = useCartTvm()
     cart.choose({ index: 1, keys: 0 })
     await cart.settlement()
@@ -148,7 +148,7 @@ describe('the service cart', () => {
     expect(await cart.find(lines)).toEqual([hasDoorCode])
   })
 
-  it('drops an answer that comes after the user has changed', async () => {
+  it('ignores a response that arrives after the end of the session', async () => {
     const cart = useCartTvm()
     void cart.login()
     endSession()

@@ -12,12 +12,12 @@ import { useUser } from './user'
 
 interface CartState {
   items: CartItem[]
-  /** The cart page is in its manage mode. */
+  /** Whether the cart page is in its edit mode. */
   operate: boolean
   timeoutlist: { id: number }[]
 }
 
-/** Another booking of the same service would take the place of the one in the cart. */
+/** Tells the user that the service is already in the cart. A second booking would replace the first one. */
 export const tellInCart = () =>
   modal({ title: '提示', content: '服务已存在，请前往购物车编辑', showCancel: false, confirmColor: '#fec901' })
 
@@ -25,8 +25,8 @@ let reload: ReturnType<typeof setTimeout> | undefined
 let changes = 0
 
 /**
- * The service cart. For a logged-in user the server holds it: a change counts once the server has
- * taken it, and the cart is then loaded again. A guest's cart lives as long as the app runs.
+ * The service cart. The server stores the cart of a logged-in user: the app applies a change after the server has
+ * confirmed it, and then reloads the cart. A guest's cart is only kept in memory.
  */
 export const useCartTvm = defineStore('cart_tvm', {
   state: (): CartState => ({ items: [], operate: false, timeoutlist: [] }),
@@ -45,13 +45,13 @@ export const useCartTvm = defineStore('cart_tvm', {
     allnum(): number {
       return daysOf(this.ticked)
     },
-    /** Everything is ticked. */
+    /** Whether all items are selected. */
     status(): boolean {
       return this.items.length > 0 && this.ticked.length === this.items.length
     },
   },
   actions: {
-    /** Loads the cart a moment later: at the start the stored session comes back first. */
+    /** Loads the cart after a delay, because the stored session is restored first at the start of the app. */
     get() {
       this.operate = false
       clearTimeout(reload)
@@ -67,14 +67,14 @@ export const useCartTvm = defineStore('cart_tvm', {
     async getItems() {
       const known = changes
       const items = await withinSession(getCart())
-      // A change was made meanwhile, and has loaded the cart anew.
+      // The cart was changed meanwhile, which has already reloaded it.
       if (known !== changes) return
-      // Items that the user has ticked meanwhile stay ticked.
+      // Keep the current selection.
       const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
       this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))
     },
 
-    /** Loads the cart again. If that fails, the one on the screen is good enough. */
+    /** Reloads the cart. Failures are ignored, because the old cart is still shown. */
     async refresh() {
       await unseen(this.login())
     },
@@ -83,7 +83,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       this.timeoutlist = await withinSession(getExpiredCartItems())
     },
 
-    /** The items with all that was booked, for a page whose address names them: door codes never stand there. */
+    /** Returns the items with their bookings, for a page that only got their ids. */
     async find(lines: CartLine[]): Promise<CartItem[]> {
       const find = () => lines.flatMap((line) => this.items.find((item) => isSameItem(item, line)) ?? [])
       if (find().length < lines.length) await this.login()
@@ -115,7 +115,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       this.operate = false
     },
 
-    /** Books the item for one day more, or one less. */
+    /** Adds or removes one day of service. */
     async bcadd(item: CartItem, days: 1 | -1 = 1) {
       const number = item.number + days
       if (number < 1) return
@@ -129,7 +129,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       return this.bcadd(item, -1)
     },
 
-    /** Moves the ticked items to the favourites. */
+    /** Moves the selected items to the favourites. */
     async move() {
       if (!useUser().isLogin) return void openLogin()
       const moved = this.ticked
@@ -137,7 +137,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       useStatistics().add('dynamic', { collection })
     },
 
-    /** Deletes the ticked items, or those that were just ordered. */
+    /** Deletes the selected items, or the given ones after an order. */
     async del(ordered?: CartItem[]) {
       if (!ordered && this.status) return this.empty()
       const data = ordered ?? this.ticked
@@ -148,7 +148,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       this.operate = false
     },
 
-    /** Makes one change, on the server first. If that refuses, the cart stays as it was. */
+    /** Applies a change on the server, then in the app. If the server refuses it, the cart stays unchanged. */
     async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<number | undefined> {
       const { isLogin } = useUser()
       try {
@@ -157,12 +157,12 @@ export const useCartTvm = defineStore('cart_tvm', {
         this.items = apply(this.items)
         return answer
       } finally {
-        // The server may have made the change though its answer was lost.
+        // The server may have applied the change even if its response was lost.
         void this.refresh()
       }
     },
 
-    /** Leads the ticked items to the checkout. */
+    /** Opens the checkout with the selected items. */
     async settlement() {
       const expired = countExpired(this.ticked, this.timeoutlist)
       if (expired) {

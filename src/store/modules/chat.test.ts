@@ -54,9 +54,9 @@ beforeEach(() => {
 
 describe('the list of chats', () => {
   it.each([
-    ['not know', session(7, 0)],
-    ['know', { ...session(7, 1), createtime: 2, content: '在吗' }],
-  ])('neither loses nor doubles a message that comes while it loads, which the answer may %s', async (_, answered) => {
+    ['doesn’t include', session(7, 0)],
+    ['includes', { ...session(7, 1), createtime: 2, content: '在吗' }],
+  ])('counts a message once that arrives during the request, if the response %s it', async (_, answered) => {
     vi.mocked(getSessions).mockImplementationOnce(async () => {
       write(7)
       return page(answered)
@@ -65,13 +65,13 @@ describe('the list of chats', () => {
     expect(counters()).toEqual({ total: 1, chats: [1] })
   })
 
-  it('shows the other chats when customer service is out of reach', async () => {
+  it('shows the other chats if customer service is unavailable', async () => {
     vi.mocked(getServiceSession).mockRejectedValueOnce(new Error('refused'))
     await useChat().get()
     expect(counters()).toEqual({ total: 2, chats: [2] })
   })
 
-  it('is asked for once by all who want it, and never shown to the next user', async () => {
+  it('shares one request between callers, and never shows the chats to the next user', async () => {
     const chat = useChat()
     const loads = [chat.get(), chat.get()]
     expect(getSessions).toHaveBeenCalledOnce()
@@ -94,8 +94,8 @@ describe('the list of chats', () => {
 
   it.each([
     ['counts as read', 1, 0],
-    ['is unread if more has come', 5, 2],
-  ])('what was read while the server could not be told %s', async (_, createtime, unread) => {
+    ['is unread if there are newer messages', 5, 2],
+  ])('a chat that was read while offline %s', async (_, createtime, unread) => {
     const chat = useChat()
     await chat.get()
     vi.mocked(clearSession).mockRejectedValueOnce(new Error('no network'))
@@ -106,7 +106,7 @@ describe('the list of chats', () => {
     expect(counters()).toEqual({ total: unread, chats: [unread] })
   })
 
-  it('pages on to its end', async () => {
+  it('loads further pages until the end', async () => {
     const chat = useChat()
     await chat.get()
     vi.mocked(getSessions)
@@ -122,10 +122,10 @@ describe('the list of chats', () => {
 
 describe('frames of the chat server', () => {
   it.each([
-    ['this user, where one login at a time is the rule', 1, 1, 'valid', false],
+    ['this user, if only one login is allowed', 1, 1, 'valid', false],
     ['another user', 2, 1, 'valid', true],
-    ['this user, where more logins are allowed', 1, 0, 'valid', true],
-    ['this user, who has logged this device out there', 1, 0, 'invalid', false],
+    ['this user, if several logins are allowed', 1, 0, 'valid', true],
+    ['this user, who has logged out this device', 1, 0, 'invalid', false],
   ] as const)('a login elsewhere of %s', async (_, to_id, multi_platform_login, check, staysIn) => {
     useCommon().appConfig = { multi_platform_login }
     vi.mocked(checkToken).mockResolvedValue(check)
@@ -134,7 +134,7 @@ describe('frames of the chat server', () => {
     expect(useUser().isLogin).toBe(staysIn)
   })
 
-  it('sound, count and tell the pages that listen', () => {
+  it('play sounds, update counters and emit events', () => {
     const paid = vi.fn()
     const marked = vi.fn()
     events.on('onPaysuccess', paid)

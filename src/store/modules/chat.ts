@@ -19,23 +19,23 @@ interface ChatState {
   socket?: Socket
   /** The user's chats. */
   list: ChatSession[]
-  /** The next page of the list to ask for. */
+  /** The next page of the list to load. */
   loadpage: number
   status: 'more' | 'loading' | 'noMore' | 'failed'
   /** Why the last load failed. */
   error: string
-  /** Unread messages about orders, by the order's id. */
+  /** Number of unread messages about an order, by the order's id. */
   orders: Record<number, number>
 }
 
-/** Storage keys of the unread messages of an order begin so. */
+/** Prefix of the storage keys for unread messages about an order. */
 const ORDER_KEY = 'brixchat:orderNum_'
 
 let reload: Promise<void> | undefined
-/** Changes that are made while the list loads, and again after that, since its answer may lack them. */
+/** Changes made while the list is loading. They are applied again afterwards, because the response may lack them. */
 let meanwhileChanges: (() => void)[] | undefined
 
-/** Chats that were read while the server couldn't be told, with the time of what stood last in them. */
+/** Chats that were read while offline, with the time of their last message. They are still to be reported. */
 let untoldReads: (SessionClosed & { seen: number })[] = []
 
 const isOf =
@@ -43,7 +43,7 @@ const isOf =
   (row: ChatSession) =>
     isservice === 1 ? row.type === 'service' : row.user_id === id
 
-/** The live link to the chat server, and the user's chats with their unread messages. */
+/** The connection to the chat server, and the user's chats with their unread messages. */
 export const useChat = defineStore('chat', {
   state: (): ChatState => ({
     isOnline: false,
@@ -55,7 +55,7 @@ export const useChat = defineStore('chat', {
     orders: {},
   }),
   actions: {
-    /** Opens a new link and closes the last one, which may still belong to another user. */
+    /** Opens a new connection. Closes the previous one, which may belong to another user. */
     start(): void {
       this.close()
       const socket = openSocket(config.socketurl, {
@@ -69,7 +69,7 @@ export const useChat = defineStore('chat', {
         onText: (text) => receive(text, { answer: socket.send, isOpen: () => this.isOnline, file: this.receive }),
       })
       this.socket = markRaw(socket)
-      // A login stores its session right after it has opened the link.
+      // The login stores the session only after this call.
       setTimeout(() => this.socket === socket && unseen(this.get()), 300)
     },
     close(): void {
@@ -77,7 +77,7 @@ export const useChat = defineStore('chat', {
       this.socket = undefined
       this.isOnline = false
     },
-    /** The user is gone. */
+    /** Removes all data of the user. */
     clear(): void {
       this.close()
       this.$reset()
@@ -85,7 +85,7 @@ export const useChat = defineStore('chat', {
       untoldReads = []
     },
 
-    /** Loads the list anew. Whoever asks while it loads waits for the same answer. */
+    /** Reloads the list. Concurrent calls share one request. */
     get(): Promise<void> {
       if (!useUser().isLogin) return Promise.resolve()
       const request = (reload ??= this.load().finally(() => {
@@ -137,13 +137,13 @@ export const useChat = defineStore('chat', {
       this.error = failureMessage(error)
     },
 
-    /** Takes a message from the chat server; answers whether the user hasn't seen it yet. */
+    /** Handles a message from the chat server. Returns whether it is new to the user. */
     receive(frame: MessageFrame): boolean {
       const { form, type, chat_id: id } = frame
       const message: ChatMessage = { ...frame, id }
       const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
       const isNew = !isRecall && form.id !== useUser().id
-      // If its chat is on the screen, that sets the count back at once.
+      // If the chat is open, it resets the count immediately.
       if (isNew && form.order_id) this.setOrder(form.order_id, this.countOfOrder(form.order_id) + 1)
       events.emit('onService', message)
       if (message.message.type === 'autoreply') {
@@ -153,7 +153,7 @@ export const useChat = defineStore('chat', {
       this.update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
       return isNew
     },
-    /** Files a message that came, went or was recalled, or the end of a visit to a chat. */
+    /** Updates the list after a message was sent, received or recalled, or after a chat was closed. */
     update(update: SessionMessage | SessionClosed): void {
       if (update.type === 'del') return this.leave(update)
       this.file(update)
@@ -170,7 +170,7 @@ export const useChat = defineStore('chat', {
       this.change(() => this.markRead(isOf(closed)))
       if (id) clearSession(id, isservice).catch(() => untoldReads.push({ ...closed, seen }))
     },
-    /** Tells the server what was read without a network, but for chats in which something new has come since. */
+    /** Reports the chats that were read while offline, except those with newer messages. */
     leaveAgain(): void {
       const waitingReads = untoldReads
       untoldReads = []
@@ -184,7 +184,7 @@ export const useChat = defineStore('chat', {
         session.count = 0
       }
     },
-    /** How many messages about an order are unread. */
+    /** Returns the number of unread messages about an order. */
     countOfOrder(id: number): number {
       return this.orders[id] ?? storage.get<number>(ORDER_KEY + id) ?? 0
     },
@@ -192,18 +192,18 @@ export const useChat = defineStore('chat', {
       this.orders[id] = count
       storage.setOfUser(ORDER_KEY + id, count)
     },
-    /** The chat with these messages is open. */
+    /** Marks the messages about orders as read, after their chat was opened. */
     readOrders(messages: ChatMessage[]): void {
       const ids = new Set(messages.map(({ form }) => form.order_id ?? 0))
       for (const id of ids) if (this.countOfOrder(id)) this.setOrder(id, 0)
     },
-    /** Makes a change that does no harm when it is made twice. */
+    /** Applies a change. It may be applied twice, so it must be idempotent. */
     change(apply: () => void): void {
       apply()
       meanwhileChanges?.push(apply)
     },
 
-    /** Deletes the chat at this place of the list. */
+    /** Deletes the chat at an index of the list. */
     async del(index: number): Promise<void> {
       const session = this.list[index]
       if (!session) return
@@ -214,7 +214,7 @@ export const useChat = defineStore('chat', {
         this.list = this.list.filter((row) => !isDeleted(row))
       })
     },
-    /** Marks everything read, if the user says so. */
+    /** Marks everything as read, after the user has confirmed. */
     async empty(): Promise<void> {
       if (!(await modal({ content: '是否将全部数据标记已读状态？' }))) return
       await readAllSessions()
@@ -231,18 +231,18 @@ export const useChat = defineStore('chat', {
       const agent = service?.autoReplyList?.find((reply) => reply.form_uid === form_uid)
       if (agent) agent.isautoreply = isautoreply
     },
-    /** The user has given a partner another name. */
+    /** Sets the user's own name for a partner. */
     updateSessionNote({ userid, name }: { userid: number; name: string }): void {
       const session = this.list.find(({ user_id }) => user_id === userid)
       if (session) session.sessionRemark = { to_user_id: userid, name, user_id: useUser().id }
       events.emit('renamed', { userid, name })
     },
 
-    /** Keeps a message that was sent to a sitter outside of the chat screens. */
+    /** Adds a message to a sitter that was sent outside of the chat screens. */
     setChat(data: ChatMessage): void {
       this.update({ type: 'send', data, shop: { user_id: data.to_id, name: '伴宠师', avatar: '' } })
     },
-    /** Keeps a message that was sent to customer service outside of the chat screens. */
+    /** Adds a message to customer service that was sent outside of the chat screens. */
     tvmsetChat(data: ChatMessage): void {
       const shop = { user_id: data.to_id, name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
       this.update({ type: 'service', data, shop })

@@ -27,19 +27,19 @@ interface CommonState {
   adData: AdData
   modulesData: HomeModules
   config: { screenshot: boolean; position: boolean; map: boolean }
-  /** How far the launch sequence is. Once it is no longer "asking", what is missing isn't on its way. */
+  /** The state of the launch sequence. After "asking", missing configuration is no longer being loaded. */
   launch: 'asking' | 'done' | 'failed'
   version: string
   versionCode: string
 }
 
-/** Copies of the server's configuration. The app does without them, only its next start takes longer. */
+/** Storage keys of the cached configuration. It can be deleted; the next start then takes longer. */
 export const cachedKeys = ['appConfig', 'commonappconfig'] as const
 
 export const useCommon = defineStore('common', {
   state: (): CommonState => ({
     appStyle: AppStyle.none(),
-    // The configuration of the last start holds until the server answers.
+    // Use the configuration of the last start until the server has responded.
     appConfig: read(CommonAppConfig, storage.get('commonappconfig')) ?? {},
     tvmappConfig: read(PlatformRules, storage.get('appConfig')) ?? {},
     appUrl: { api: config.appurl, oss: config.cdnurl },
@@ -51,16 +51,16 @@ export const useCommon = defineStore('common', {
     versionCode: config.versionCode,
   }),
   getters: {
-    /** Words that the search of shop goods proposes. */
+    /** Suggested words for searching shop goods. */
     searchWords: ({ modulesData }) => modulesData.searchModules.map(({ keywords }) => keywords),
-    /** The host that shared links lead to: the app's own until the server names one. */
+    /** The host for shared links: the app's own host until the server has sent another one. */
     weburl: ({ appConfig }) => appConfig.domain || config.weburl,
-    /** The user's real name has been checked. Until the configuration is there, the session's record tells. */
+    /** Whether the user's real name is verified. Taken from the session until the configuration is loaded. */
     isCertified: ({ tvmappConfig }) =>
       (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
   },
   actions: {
-    /** Asks the server whether the stored session is still valid, then loads what the server configures. */
+    /** Checks whether the stored session is still valid, then loads the configuration. */
     async init() {
       this.launch = 'asking'
       const token = storage.get<string>('accessToken') ?? ''
@@ -71,7 +71,7 @@ export const useCommon = defineStore('common', {
         return
       }
 
-      // The response says nothing about a session that has begun or ended since.
+      // The response isn't valid for a session that began or ended meanwhile.
       const isCurrent = token === (storage.get('accessToken') ?? '')
       if (check !== 'unclear' && isCurrent) await this.settleSession(check === 'valid')
       const [, isConfigured] = await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
@@ -82,7 +82,7 @@ export const useCommon = defineStore('common', {
       const user = useUser()
       if (isValid === user.isLogin) return
       if (!isValid) return user.clear()
-      // A valid token without a stored record: the profile makes the session whole.
+      // The token is valid, but the user record is missing, so it has to be loaded.
       const result = await unseen(getUserInfo())
       if (result && !user.isLogin && result.userinfo.token === storage.get('accessToken')) user.login(result)
     },
@@ -109,7 +109,7 @@ export const useCommon = defineStore('common', {
       return true
     },
 
-    /** Part of the answer is about the user, so it is asked for anew when a session begins or ends. */
+    /** Loads the platform's configuration. Part of it is about the user, so a login or logout reloads it. */
     async getInfo() {
       const isCurrent = trackSession()
       const answer = await unseen(getPlatformConfig())
@@ -133,7 +133,7 @@ registerUserData({
   },
 })
 
-/** The server lays its blocks out in pixels of a phone half as wide as the layout's units. */
+/** Converts the sizes of a block to rpx. The server's px refer to a width of 375, rpx to a width of 750. */
 export function inLayoutUnits(block: PageBlock): PageBlock {
   const convert = (record?: Record<string, unknown>) =>
     record &&

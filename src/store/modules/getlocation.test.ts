@@ -47,7 +47,7 @@ beforeEach(() => {
 })
 
 describe('the service city', () => {
-  it('is the one where the device is', async () => {
+  it('is the city of the device’s position', async () => {
     const location = useGetlocation()
     await location.get()
     expect(getCityByName).toHaveBeenCalledWith('杭州市')
@@ -62,7 +62,7 @@ describe('the service city', () => {
     ['denied', 1],
     ['unavailable', 1],
     ['timeout', 0],
-  ])('is the default one without a position (%s)', async (kind, questions) => {
+  ])('is the default city without a position (%s)', async (kind, questions) => {
     vi.mocked(position).mockRejectedValue(new PositionFailure(kind))
     const location = useGetlocation()
     await location.get()
@@ -71,14 +71,14 @@ describe('the service city', () => {
     expect(modal).toHaveBeenCalledTimes(questions)
   })
 
-  it('asks nobody for the permission who has left the page that needs it', async () => {
+  it('doesn’t ask for the permission after the user has left the page', async () => {
     vi.mocked(position).mockRejectedValue(new PositionFailure('denied'))
     vi.mocked(trackTopPage).mockReturnValue(() => false)
     await useGetlocation().get()
     expect(modal).not.toHaveBeenCalled()
   })
 
-  it('stays open where there is no service, and the refusal reaches the user', async () => {
+  it('stays undefined in a city without service, and shows the refusal', async () => {
     const data = { code: 0, msg: '杭州市暂未开通服务', data: null }
     vi.mocked(getCityByName).mockRejectedValue(new RequestFailure({ statusCode: 200, data, errMsg: '' }))
     const location = useGetlocation()
@@ -87,7 +87,7 @@ describe('the service city', () => {
     expect([location.locationcity, location.sitecity, storage.get('sitecity')]).toEqual(['杭州市', {}, undefined])
   })
 
-  it('stays the one that the user chooses while the device is being located', async () => {
+  it('stays the city that the user has chosen during the search for a position', async () => {
     const location = useGetlocation()
     const located = location.get()
     location.changesitecity(shanghai)
@@ -97,7 +97,7 @@ describe('the service city', () => {
     expect([location.sitecity, location.locationcityinfo]).toEqual([shanghai, hangzhou])
   })
 
-  it('outlives a reload, with what is known of the device', async () => {
+  it('survives a reload together with the position', async () => {
     const location = useGetlocation()
     await location.get()
     location.changesitecity(shanghai)
@@ -107,7 +107,7 @@ describe('the service city', () => {
     expect(position).toHaveBeenCalledTimes(1)
   })
 
-  it('is looked for once, however many pages ask, and not again once it is set', async () => {
+  it('is determined once for several pages', async () => {
     const location = useGetlocation()
     await Promise.all([location.get(), location.get()])
     await location.get()
@@ -116,7 +116,7 @@ describe('the service city', () => {
 })
 
 describe('the map service', () => {
-  it('gets the key that belongs to each kind of call', async () => {
+  it('gets the key for each kind of call', async () => {
     const location = useGetlocation()
     await location.geo({ address: ['浙江省', '杭州市', '西湖区'], city: '杭州市' })
     await location.search({ keyword: '翠苑', region: '西湖区' })
@@ -126,7 +126,7 @@ describe('the map service', () => {
     expect(findAddress).toHaveBeenCalledWith('key for location', expect.anything())
   })
 
-  it('fills what a geocoded region lacks', async () => {
+  it('fills missing fields of a geocoded region', async () => {
     const picked = vi.fn()
     events.on('selectAddress', picked)
     vi.mocked(findPosition).mockResolvedValueOnce(
@@ -148,7 +148,7 @@ describe('the map service', () => {
     })
   })
 
-  it('answers the newest text only', async () => {
+  it('returns suggestions for the newest text only', async () => {
     const suggested = vi.fn()
     events.on('getSuggestionFun', suggested)
     const reply = (title: string) => ({

@@ -15,15 +15,15 @@ const UNKNOWN = '定位失败'
 const KEPT = 'vururada:location'
 
 interface LocationState {
-  /** The configuration of each kind of map call, once it was asked for. */
+  /** The loaded configurations for each kind of map call. */
   mapobj: Partial<Record<MapApi, MapConfig>>
   locationaddress: string
-  /** The address of the device's position, by the map service. */
+  /** The map service's address for the device's position. */
   locationobj: Partial<PositionAddress>
   position: { long: string | number; lat: string | number }
   locationcity: string
   locationcityinfo: Partial<SiteCity>
-  /** The service city that applies now. */
+  /** The current service city. */
   sitecity: Partial<SiteCity>
   isLocating: boolean
 }
@@ -32,7 +32,7 @@ let locating: Promise<void> | undefined
 let newestPick: symbol | undefined
 let newestSearch: symbol | undefined
 
-/** Where the device is, and which service city applies. Both last for one run of the app. */
+/** The device's position and the current service city. Both are kept until the app is closed. */
 export const useGetlocation = defineStore('getlocation', {
   state: (): LocationState => ({
     locationaddress: UNKNOWN,
@@ -46,13 +46,13 @@ export const useGetlocation = defineStore('getlocation', {
     ...tabStorage.get<Partial<LocationState>>(KEPT),
   }),
   getters: {
-    /** The name of the service city for pages. */
+    /** The name of the service city to show on pages. */
     cityname: ({ sitecity, isLocating }) => sitecity.shortname || (isLocating ? '定位中…' : UNKNOWN),
-    /** The device's last position, once there is one. */
+    /** The device's last known position, if any. */
     device: ({ locationobj, position }) => (locationobj.address_component ? position : undefined),
   },
   actions: {
-    /** Announces the current city, and finds one while there is none. */
+    /** Emits "getcityinfo" for the current city. Determines the city if there is none. */
     async get() {
       events.emit('getcityinfo')
       this.isLocating = true
@@ -64,7 +64,7 @@ export const useGetlocation = defineStore('getlocation', {
       }
     },
 
-    /** For pages that can do without the city. */
+    /** Like `get`, for pages that also work without a city. Shows the server's refusal, if any. */
     find() {
       return this.get().catch(showRefusal)
     },
@@ -78,7 +78,7 @@ export const useGetlocation = defineStore('getlocation', {
       else await this.locate()
     },
 
-    /** Asks the device where it is, once for all who ask meanwhile. A city that is set stays. */
+    /** Determines the device's position. Concurrent calls share one request. An existing service city isn't changed. */
     locate(): Promise<void> {
       locating ??= this.settle().finally(() => {
         locating = undefined
@@ -92,7 +92,7 @@ export const useGetlocation = defineStore('getlocation', {
       try {
         device = await position()
       } catch (failure) {
-        // The answer may take seconds: on another page nobody knows what the question is for.
+        // This may take seconds. On another page the user wouldn't understand the question.
         if ((failure as PositionFailure).kind !== 'timeout' && isHere()) void askForPermission()
         return this.checksitecity()
       }
@@ -105,7 +105,7 @@ export const useGetlocation = defineStore('getlocation', {
       await this.checksitecity()
     },
 
-    /** Settles the city of the located address, or the server's default one. */
+    /** Sets the service city to the city of the position, or to the server's default city. */
     async checksitecity() {
       if (this.locationobj.address_component) return this.getcityid(this.locationobj.address_component.city)
       this.resolved(await getDefaultCity())
@@ -118,7 +118,7 @@ export const useGetlocation = defineStore('getlocation', {
       this.resolved(this.locationcityinfo as SiteCity)
     },
 
-    /** A city that the user has chosen while this one was being found stays. */
+    /** Sets the service city, unless the user has chosen one meanwhile. */
     resolved(city: SiteCity) {
       storage.set('sitecity', city)
       this.changesitecity(this.sitecity.cid ? (this.sitecity as SiteCity) : city)
@@ -126,12 +126,12 @@ export const useGetlocation = defineStore('getlocation', {
 
     changesitecity(city: SiteCity) {
       this.sitecity = city
-      // The prices on the open pages are those of this city, also after a reload.
+      // The city must survive a reload, because the open pages show its prices.
       tabStorage.set(KEPT, { ...this.$state, mapobj: {}, isLocating: false })
       events.emit('getcityinfo')
     },
 
-    /** The region with the names of these levels. */
+    /** Returns the region for the names of its levels, with its position. */
     async findRegion(names: string[]): Promise<RegionGeocode | undefined> {
       const { wechatminiprogramskey } = await this.getmapConfig('address')
       const name = names.join('')
@@ -139,14 +139,14 @@ export const useGetlocation = defineStore('getlocation', {
       return found && regionOf(found, name)
     },
 
-    /** Finds the position of the region that was picked last; "selectAddress" brings it. */
+    /** Determines the position of the chosen region. Emits "selectAddress" for the latest choice only. */
     async geo({ address }: { address: string[]; city: string }) {
       const pick = (newestPick = Symbol(address.join('')))
       const region = await this.findRegion(address)
       if (region && newestPick === pick) events.emit('selectAddress', region)
     },
 
-    /** Finds places while the user types; "getSuggestionFun" brings those for the newest text. */
+    /** Searches places while the user types. Emits "getSuggestionFun" for the newest text only. */
     async search({ keyword, region }: { keyword: string; region: string; location?: string }) {
       const search = (newestSearch = Symbol(keyword))
       const { wechatminiprogramskey } = await this.getmapConfig('suggestion')
@@ -162,7 +162,7 @@ async function askForPermission() {
 }
 
 function addressText({ address_component: parts }: PositionAddress): string {
-  // A municipality is its own province.
+  // A municipality has the same name as its province.
   const names = new Set([parts.province, parts.city, parts.district, parts.street_number || parts.street])
   return [...names].join('') || UNKNOWN
 }

@@ -46,7 +46,7 @@ function add(message: ChatBody, to_id = 2, file?: File) {
 const write = (text: string, to_id?: number) => add({ type: 'text', content: { text } }, to_id)
 const speak = () => add({ type: 'voice', content: { url: 'blob:1', length: 2 } }, 2, new File([], 'voice.mp3'))
 
-/** The messages that the server has. */
+/** The messages on the server. */
 let stored: ChatMessage[]
 const texts = () => stored.map(({ message }) => (message.type === 'text' ? message.content.text : ''))
 const take = async (message: WrittenMessage) => {
@@ -65,7 +65,7 @@ beforeEach(() => {
   vi.mocked(getHistory).mockImplementation(seen)
 })
 
-it('sends every message once and in order after the network was gone, whether or not its answer was lost', async () => {
+it('sends every message once and in order after a network failure, even if a response was lost', async () => {
   vi.mocked(sendToUser).mockImplementationOnce(async (message) => {
     await take(message)
     return silence()
@@ -86,7 +86,7 @@ it('sends every message once and in order after the network was gone, whether or
   expect(useOutbox().letters).toEqual([])
 })
 
-it('lets no message that hangs hold up other chats, nor its own for long', async () => {
+it('a hanging message doesn’t block other chats, and its own chat only for a while', async () => {
   const isStuck = ({ message }: WrittenMessage) => message.type === 'text' && message.content.text === '卡住'
   vi.mocked(sendToUser).mockImplementation((message) => (isStuck(message) ? hang() : take(message)))
   write('卡住')
@@ -100,15 +100,15 @@ it('lets no message that hangs hold up other chats, nor its own for long', async
 })
 
 it.each([
-  ['waits for a voice that was recorded before it', 60_000, ['', '然后喂豆包'], []],
-  ['goes on without one that can’t be uploaded', Infinity, ['然后喂豆包'], ['failed', 'failed']],
+  ['waits for an earlier voice message', 60_000, ['', '然后喂豆包'], []],
+  ['is sent without a voice message that can’t be uploaded', Infinity, ['然后喂豆包'], ['failed', 'failed']],
 ])('a text %s', async (_, outage, arrived, left) => {
   const start = Date.now()
   URL.revokeObjectURL = () => {}
   vi.mocked(uploadFile).mockImplementation(() =>
     Date.now() - start < outage ? silence() : Promise.resolve({ url: '', fullurl: 'voice.mp3' }),
   )
-  // In an endless outage only uploads fail, in any other one the history fails as well.
+  // If the outage doesn't end, only uploads fail. Otherwise the history fails, too.
   if (outage < Infinity)
     vi.mocked(getHistory).mockImplementation(() => (Date.now() - start < outage ? silence() : seen()))
   speak()
@@ -119,7 +119,7 @@ it.each([
   expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(left)
 })
 
-it('leaves it to the user to send what the network has kept for too long, all of it', async () => {
+it('marks all messages of a chat as failed after a long network failure', async () => {
   vi.mocked(sendToUser).mockImplementation(silence)
   vi.mocked(getHistory).mockImplementation(silence)
   write('一')
@@ -140,7 +140,7 @@ it('leaves it to the user to send what the network has kept for too long, all of
   expect(stored).toMatchObject([{ createtime: Math.floor(now / 1000) }])
 })
 
-it('sends nothing of a user who is gone, and doesn’t hold up the next one', async () => {
+it('doesn’t send messages after a logout, and doesn’t block the next user', async () => {
   let answer = (_: string) => {}
   vi.mocked(filterWords).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   write('钥匙在门垫下')
@@ -153,13 +153,13 @@ it('sends nothing of a user who is gone, and doesn’t hold up the next one', as
   expect(texts()).toEqual(['你好'])
   expect(useOutbox().letters).toEqual([])
 
-  // The message is back once its writer has logged in again.
+  // The message is restored after its author has logged in again.
   useUser().$patch({ id: 1 })
   await useOutbox().load()
   expect(useOutbox().letters.map(({ row }) => row.oldmessage?.content)).toContainEqual({ text: '钥匙在门垫下' })
 })
 
-it('sends nothing in the name of the next user when the server was slow', async () => {
+it('doesn’t send messages in the name of the next user after a slow response', async () => {
   let answer = () => {}
   vi.mocked(getHistory).mockReturnValueOnce(new Promise((resolve) => (answer = () => void seen().then(resolve))))
   write('钥匙在门垫下', 3)

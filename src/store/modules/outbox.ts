@@ -17,35 +17,35 @@ import { chatKinds, type KindName } from '../chat-kinds'
 import { useChat } from './chat'
 import { useUser } from './user'
 
-/** A message that the server doesn't have yet. */
+/** A message that the server hasn't stored yet. */
 export interface Letter {
-  /** The chat that it stands in, and how messages are sent there. */
+  /** The key of the chat (see `chatName`), and its kind. */
   chat: string
   kind: KindName
   row: ChatRow
-  /** A picture or a voice that the server doesn't have either. */
+  /** A picture or recording that isn't uploaded yet. */
   file?: File
   /** The partner, for the list of chats. */
   shop: SessionMessage['shop']
-  /** The message was sent before, and may have arrived though no answer came. */
+  /** The message was sent before. It may have been stored even if there was no response. */
   wasPosted?: boolean
 }
 
-/** Letters that other windows don't decide on: this one sends them, has removed them, or couldn't store them. */
+/** Ids of letters that only this window manages: it is sending them, has removed them, or couldn't store them. */
 const ownLetterIds = new Set<number>()
 
-/** The storage key of the message that any window has sent or taken back last. */
+/** Storage key for the message that was last sent or recalled in any window. */
 const LAST_CHANGED = 'vururada:lastMessage'
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
-/** For each chat a promise that ends once its letters have arrived or failed. */
+/** A promise for each chat that resolves once all its letters are stored or have failed. */
 let lastSends = new Map<string, Promise<unknown>>()
 
-/** Stops uploads when the user logs out, as they would go on in the name of the next one. */
+/** Cancels uploads after a logout, because they would continue in the name of the next user. */
 let stay = new AbortController()
 
-/** A call of a session that has ended may never be answered. */
+/** Resolves with the promise or at the end of the session. Requests of an ended session may never settle. */
 const whileHere = (answer: Promise<true>) =>
   new Promise<true>((resolve) => {
     const { signal } = stay
@@ -57,21 +57,21 @@ const whileHere = (answer: Promise<true>) =>
     })
   })
 
-/** How long a letter waits for the network before the user has to send it again, in ms. */
+/** Time in ms after which an unsent letter fails, so that the user has to send it again. */
 const PATIENCE = 120_000
 const RETRY_DELAY = 3000
-/** A letter that hangs this often while others get through is given up. */
+/** Number of attempts after which a letter fails while the network works. */
 const MOST_TRIES = 3
 
-/** The server is out of reach, or in trouble. */
+/** Returns whether the server couldn't be reached or had an internal error. */
 const isSilence = (error: unknown) => error instanceof RequestFailure && !error.isRefusal
 
 const withAddress = ({ message }: ChatRow, url: string) =>
   ({ ...message, content: { ...(message.content as object), url } }) as ChatRow['message']
 
-/** Looks through the history for a letter whose answer was lost. */
+/** Searches the history for a letter whose response was lost. */
 async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> {
-  // Customer service has no number, and no history, before its first answer.
+  // Before its first answer, customer service has no id and no history.
   if (!row.to_id) return undefined
   for (let page = 1; ; page++) {
     const { data, lastpage } = await chatKinds[kind].history(row.to_id, page)
@@ -86,15 +86,15 @@ async function newestIn({ kind, row }: Letter): Promise<number> {
   return Math.max(0, ...data.map(({ id }) => id))
 }
 
-/** The user's messages until the server has them, whether or not their chat, or the app, is still open. */
+/** The user's unsent messages. They are sent even if their chat is closed, and are kept if the app is closed. */
 export const useOutbox = defineStore('outbox', {
   state: (): { letters: Letter[]; shown: string } => ({
     letters: [],
-    /** The chat on the screen, where each message tells itself what has become of it. */
+    /** The key of the open chat. It shows failed messages itself. */
     shown: '',
   }),
   actions: {
-    /** Takes over the letters of other windows, and those that were left when the app was closed. */
+    /** Loads the letters of other windows, and those of the last run of the app. */
     async load(): Promise<void> {
       const isSameUser = trackSession()
       const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), runningTasks()]))) ?? []
@@ -105,9 +105,9 @@ export const useOutbox = defineStore('outbox', {
         ...others.map((letter) => this.adopt(letter, tasks!.has(taskOf(letter)))),
       ].toSorted((one, other) => other.row.id - one.row.id)
     },
-    /** A letter that no window is sending waits for the user, since it may have lain there for days. */
+    /** Returns a loaded letter with its state. It has failed if no window is sending it, as it may be days old. */
     adopt(letter: Letter, isOnItsWay: boolean): Letter {
-      // Once the other window is done, the chat and the list of chats are loaded again.
+      // Reload the chats after the other window has sent it.
       if (isOnItsWay) void waitUntilFree(taskOf(letter)).then(() => unseen(useChat().get()))
       const { file, row } = letter
       const known = this.letters.find((other) => other.row.id === row.id && other.file)
@@ -119,7 +119,7 @@ export const useOutbox = defineStore('outbox', {
       this.letters = [...this.letters, markRaw(letter)]
       return this.transmit(letter)
     },
-    /** Sends a message again that has failed, if no other window has done so. */
+    /** Sends a failed message again, unless another window has done so. */
     async retry({ id }: ChatRow): Promise<void> {
       await this.load()
       const letter = this.letters.find(({ row }) => row.id === id)
@@ -133,11 +133,11 @@ export const useOutbox = defineStore('outbox', {
       ownLetterIds.add(id)
       void unseen(recordsOfUsers.remove(id))
     },
-    /** The user has deleted the chat. */
+    /** Removes the letters of a deleted chat. */
     discard(chat: string): void {
       for (const letter of this.letters) if (letter.chat === chat) this.remove(letter.row)
     },
-    /** Changes a letter, and answers whether the phone has stored that. */
+    /** Changes a letter. Resolves to `true` if the change was stored on the phone. */
     change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
@@ -148,26 +148,26 @@ export const useOutbox = defineStore('outbox', {
       const { id } = letter.row
       ownLetterIds.add(id)
       void this.change(letter, { state: 'sending' })
-      // Letters queue up in the order in which they are written, however long it takes to ask the other windows.
+      // Queue the letter before any `await`, so that letters keep the order in which they were written.
       const earlierSends = lastSends.get(letter.chat)
       const sending = runIfFree(taskOf(letter), () => whileHere(this.send(letter, earlierSends)))
       lastSends.set(letter.chat, Promise.all([earlierSends, sending]))
       const isSent = await sending
       if (isSent) return
-      // Another window is sending the letter.
+      // Another window is already sending the letter.
       ownLetterIds.delete(id)
       await this.load()
     },
-    /** Answers once the letter has arrived or failed. It waits for `earlierSends` of its chat. */
+    /** Sends a letter after `earlierSends` of its chat. Resolves once it is stored or has failed. */
     async send(letter: Letter, earlierSends?: Promise<unknown>): Promise<true> {
       const { chat, row, shop } = letter
       const isSameUser = trackSession()
-      // Another window may have logged somebody else in; this one is about to start anew then.
+      // Another user may have logged in in another window. This window then restarts soon.
       const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
       let start = 0
       const isOver = () => Date.now() - start > PATIENCE
       try {
-        // Messages arrive in the order in which they were written, pictures and voices among them.
+        // Keep the order in which the messages were written, including pictures and recordings.
         await earlierSends
         start = Date.now()
         const stored = await this.post(letter, isOurs, isOver)
@@ -177,9 +177,9 @@ export const useOutbox = defineStore('outbox', {
         else this.remove(row)
       } catch (error) {
         if (!isOurs()) return true
-        // Without a network the letters behind this one would fail as well, or overtake it.
+        // Without a network all later letters fail, too. Otherwise they could be sent before this one.
         const isAway = isSilence(error) && isOver()
-        // If one file can't be sent, the others fail with it, so that the texts behind them needn't wait any longer.
+        // If an upload fails, all letters with files fail, so that later texts don't have to wait for them.
         const isAlike = (one: Letter) =>
           isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
         for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
@@ -188,11 +188,11 @@ export const useOutbox = defineStore('outbox', {
       }
       return true
     },
-    /** Stores the file, once, and puts its address into the message. */
+    /** Uploads the file of a letter, if it has one, and sets its address in the message. */
     async upload(letter: Letter): Promise<void> {
       const { file, row } = letter
       if (!file) return
-      // A picture that the phone can't read is sent as it is, and the server says whether it takes that.
+      // If the phone can't read a picture, it is uploaded unchanged, and the server decides whether to accept it.
       const { signal } = stay
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
       const { fullurl } = await uploadFile(smaller, { signal })
@@ -201,18 +201,18 @@ export const useOutbox = defineStore('outbox', {
       letter.file = undefined
       void this.change(letter, { message, oldmessage: message })
     },
-    /** Answers nothing for a letter that has failed with the one before it, or whose writer is gone. */
+    /** Returns the stored message, or `undefined` if the letter has already failed or its author has logged out. */
     async post(letter: Letter, isOurs: () => boolean, isOver: () => boolean): Promise<ChatRow | undefined> {
       if (letter.row.state !== 'sending') return undefined
       let tries = 0
       const attempt = async () => {
-        // Without an answer the letter is looked for after the newest message of now, whose number has to be known.
+        // If the response gets lost, the letter is searched after the currently newest message, so its id is needed.
         if (letter.row.after === undefined) await this.change(letter, { after: await newestIn(letter) })
         else if (letter.wasPosted) {
           const arrived = await findArrived(letter)
           if (arrived) return arrived
         }
-        // The server may have been slow, and somebody else have logged in.
+        // Another user may have logged in meanwhile.
         if (!isOurs()) return undefined
         tries++
         letter.wasPosted = true
@@ -226,7 +226,7 @@ export const useOutbox = defineStore('outbox', {
         shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver() && tries < MOST_TRIES,
       })
     },
-    /** The letters that this window is sending to a chat. */
+    /** Returns the letters that this window is sending to a chat. */
     waitingIn(chat: string): Letter[] {
       return this.letters.filter(
         (one) => one.chat === chat && one.row.state === 'sending' && ownLetterIds.has(one.row.id),
@@ -242,13 +242,13 @@ export const useOutbox = defineStore('outbox', {
       this.remove(row)
     },
     fail(letter: Letter): void {
-      // Once the failed letter is stored, other windows may send it.
+      // Other windows may send the failed letter again, once it is stored.
       void this.change(letter, { state: 'failed' }).then((isKept) => isKept && ownLetterIds.delete(letter.row.id))
     },
   },
 })
 
-/** The server tells only the partner of a new message and of a recall, so windows tell each other. */
+/** Notifies other windows about a sent or recalled message. The server only notifies the partner. */
 export const tellWindows = ({ id }: ChatRow) => storage.setOfUser(LAST_CHANGED, id)
 watchStorage(LAST_CHANGED, () => void unseen(useChat().get()))
 

@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 
 describe('the search history', () => {
-  it('of a visitor stays on the phone, each title once and each kind in its own list', async () => {
+  it('of a visitor stays on the phone, without duplicates and separately for each type', async () => {
     const searches = useSearchlist()
     await searches.init(1)
     for (const title of ['喂猫', '', '遛狗', '喂猫']) await searches.add({ title, type: 1 })
@@ -40,7 +40,7 @@ describe('the search history', () => {
     expect(getSearches).not.toHaveBeenCalled()
   })
 
-  it('of a visitor goes to the account at the login', async () => {
+  it('of a visitor is added to the account at the login', async () => {
     const searches = useSearchlist()
     await searches.init(1)
     await searches.add({ title: '喂猫', type: 1 })
@@ -61,7 +61,7 @@ describe('the search history', () => {
     expect(searches.searchlist.product).toEqual([])
   })
 
-  it('that arrives after the log-out is shown to nobody', async () => {
+  it('is ignored if it arrives after the logout', async () => {
     useUser().$patch({ isLogin: true, token: 'a' })
     void useSearchlist().init(1)
     useUser().clear()

@@ -8,8 +8,8 @@ import { useUser } from './user'
 const listNames = { 0: 'city', 1: 'product' } as const
 
 /**
- * Past searches. The server keeps those of a logged-in user; a visitor's live in memory until the
- * next login hands them over.
+ * The search history. The server stores the history of a logged-in user. A visitor's history is kept in memory and
+ * added to the account at the next login.
  */
 export const useSearchlist = defineStore('searchlist', {
   state: () => ({
@@ -22,7 +22,7 @@ export const useSearchlist = defineStore('searchlist', {
       return this.getlist(type)
     },
 
-    /** Past searches are a help: the page does without them when they can't be loaded. Answers whether they are known. */
+    /** Loads the search history. Failures are ignored. Returns whether the history is known. */
     async getlist(type: SearchType): Promise<boolean> {
       if (!useUser().isLogin) return true
       const searches = await unseen(withinSession(getSearches({ type, platform: this.platform })))
@@ -44,7 +44,7 @@ export const useSearchlist = defineStore('searchlist', {
       if (title && !list.some((known) => known.title === title)) this.updatelist({ type, list: [...list, search] })
     },
 
-    /** Hands a visitor's searches over to the account that has just logged in. */
+    /** Adds a visitor's search history to the account after a login. */
     async merge() {
       await Promise.all(([0, 1] as const).map((type) => unseen(this.mergeList(type))))
     },

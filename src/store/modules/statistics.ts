@@ -3,24 +3,24 @@ import { registerUserData } from '@/common/session'
 import { storage } from '@/platform/storage'
 import { UserStatistics, type LoginResult } from '@/types/account'
 
-/** The time at which each counter was last changed by the app itself. */
+/** The time of the app's own last change of each counter. */
 const changeTimes = new Map<string, number>()
 const nameOf = (group: string, counter: string) => `${group}.${counter}`
 
-/** Counters of unread messages, of orders by state, and of what the user keeps. */
+/** Counters of unread messages, of orders by state, and of favourites, coupons and other things of the user. */
 export const useStatistics = defineStore('statistics', {
   state: (): UserStatistics => UserStatistics.none(),
   getters: {
-    /** Messages of all kinds but those of the community. */
+    /** Number of all unread messages, except interaction notices. */
     unread: ({ notice }) => notice.notice + notice.order + notice.chat,
   },
   actions: {
-    /** Sets the given counters of a group and leaves the others. */
+    /** Sets some counters of a group. */
     set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
       Object.assign(this[group], counters)
       this.touch(group, counters)
     },
-    /** Adds to the given counters of a group; none falls below 0. */
+    /** Adds to some counters of a group. Counters can't become negative. */
     add<Group extends keyof UserStatistics>(group: Group, changes: Partial<UserStatistics[Group]>) {
       const counters = this[group] as Record<string, number>
       for (const [name, change] of Object.entries(changes as Record<string, number>)) {
@@ -32,7 +32,7 @@ export const useStatistics = defineStore('statistics', {
       for (const name of Object.keys(counters)) changeTimes.set(nameOf(group, name), Date.now())
       this.save()
     },
-    /** Replaces whole groups, but for counters that the app has changed since `askedAt`. */
+    /** Replaces groups by a response, except counters that the app has changed since the request (`askedAt`). */
     replace(groups: LoginResult['statistics'], askedAt = Date.now()) {
       for (const [group, given] of Object.entries(groups)) {
         const isNewer = ([name]: [string, number]) => (changeTimes.get(nameOf(group, name)) ?? 0) > askedAt

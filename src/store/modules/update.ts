@@ -11,7 +11,7 @@ function isNewer(version: string, than: string): boolean {
   return false
 }
 
-/** Whether a newer version of the app is out; the server names the newest one with its configuration. */
+/** Whether there is a newer version of the app. The newest version is part of the server's configuration. */
 export const useUpdate = defineStore('update', {
   getters: {
     update(): boolean {

@@ -21,7 +21,7 @@ const resultOf = (id: number, token = `token-${id}`): LoginResult => ({
 
 const stored = () => storage.get<UserState>('vururada:user')
 
-/** A call whose answer comes when the test says so. */
+/** Returns a promise with functions to resolve and reject it. */
 function later<T>() {
   let answer!: (value: T) => void
   let fail!: (error: unknown) => void
@@ -43,7 +43,7 @@ beforeEach(() => {
 })
 
 describe('the session', () => {
-  it('takes over only what a session has, and keeps it for the next start', () => {
+  it('keeps known fields only, and stores them for the next start', () => {
     const user = useUser()
     user.login(resultOf(7))
     user.setUserInfo({ money: '3.50', status: 'banned' } as Partial<UserState>)
@@ -52,7 +52,7 @@ describe('the session', () => {
     expect(stored()).toMatchObject({ id: 7, money: '3.50', isLogin: true })
   })
 
-  it('replaces only the counters that a login brings, and an earlier coupon', () => {
+  it('a login replaces the received counters only, and an earlier coupon', () => {
     const user = useUser()
     useStatistics().set('order', { pay: 4 })
     user.login({ ...resultOf(7), couponsignature: 'signed' })
@@ -63,7 +63,7 @@ describe('the session', () => {
     expect(useStatistics().notice.chat).toBe(2)
   })
 
-  it('takes over the counters of a late profile, but for the one that has moved on', () => {
+  it('updates counters from a late response, except those changed meanwhile', () => {
     const user = useUser()
     user.login(resultOf(7))
     const asked = Date.now() - 1
@@ -72,7 +72,7 @@ describe('the session', () => {
     expect(useStatistics().notice).toEqual({ chat: 5, order: 1, notice: 3, hudong: 0 })
   })
 
-  it('goes on after a restart, but not when the server has ended it', () => {
+  it('is restored after a restart, unless the server has ended it', () => {
     useUser().login(resultOf(7))
     setActivePinia(createPinia())
     useUser().restore()
@@ -84,14 +84,14 @@ describe('the session', () => {
     useUser().restore()
     expect(useUser().isLogin).toBe(false)
 
-    // A page of the ended session saves the record once more.
+    // A page of the ended session saves the record again.
     endedSession.setUserInfo({ money: '3.50' })
     setActivePinia(createPinia())
     useUser().restore()
     expect(useUser().isLogin).toBe(false)
   })
 
-  it('leaves nothing of a user whose session the server has ended to the next one', () => {
+  it('removes the data of a user whose session the server has ended', () => {
     storage.setOfUser('drafts', '门锁密码 2580')
     useUser().restore()
     expect(storage.get('drafts'), 'a guest’s own').toBeDefined()
@@ -103,14 +103,14 @@ describe('the session', () => {
     expect(storage.get('drafts')).toBeUndefined()
   })
 
-  it('asks nothing for a guest', async () => {
+  it('sends no requests for a guest', async () => {
     await useUser().isbindOfficialAccount()
     await useUser().updateuserinfo()
     expect(getOfficialAccountBinding).not.toHaveBeenCalled()
     expect(getUserInfo).not.toHaveBeenCalled()
   })
 
-  it('keeps the server’s word on the official account, and has none of its own before', async () => {
+  it('stores whether the official account is bound, after the server has responded', async () => {
     useUser().login(resultOf(7))
     expect(useUser().isbind).toBeUndefined()
     vi.mocked(getOfficialAccountBinding).mockResolvedValue(1)
@@ -120,7 +120,7 @@ describe('the session', () => {
     expect(useUser().isbind).toBe(true)
   })
 
-  it('is not brought back by the late profile of a former user', async () => {
+  it('ignores the late profile of a former user', async () => {
     const user = useUser()
     user.login(resultOf(7))
     const profile = later<LoginResult>()
@@ -135,8 +135,8 @@ describe('the session', () => {
   })
 })
 
-describe('a log-out', () => {
-  it('ends everything at once, also without a network', async () => {
+describe('a logout', () => {
+  it('removes all data immediately, even without a network', async () => {
     const user = useUser()
     user.login(resultOf(7))
     vi.mocked(logout).mockRejectedValue(new Error('no network'))
@@ -154,9 +154,9 @@ describe('a log-out', () => {
   })
 
   it.each([
-    ['leaves a new session alone, pushes included, when the same user is back', 7, 0],
-    ['stops the pushes of the former user only, when another one has come', 8, 1],
-  ])('answered late %s', async (_, next, unbound) => {
+    ['keeps a new session and its pushes if the same user has logged in again', 7, 0],
+    ['only stops the pushes of the former user if another one has logged in', 8, 1],
+  ])('with a late response %s', async (_, next, unbound) => {
     const user = useUser()
     user.login(resultOf(7))
     const answer = later<unknown>()
@@ -185,10 +185,10 @@ describe('the check at the start', () => {
   }
 
   it.each([
-    ['ends a session that the server no longer knows', 'invalid', false, 1],
-    ['keeps the session when the server cannot say', 'unclear', true, 1],
-    ['keeps the session and asks no further without a response', 'unreached', true, 0],
-    ['keeps a session that holds', 'valid', true, 1],
+    ['ends an invalid session', 'invalid', false, 1],
+    ['keeps the session if the response is unclear', 'unclear', true, 1],
+    ['keeps the session and sends no further requests without a response', 'unreached', true, 0],
+    ['keeps a valid session', 'valid', true, 1],
   ] as const)('%s', async (_, outcome, isLogin, loads) => {
     useUser().login(resultOf(7))
     await start(outcome)()
@@ -196,7 +196,7 @@ describe('the check at the start', () => {
     expect(getAppConfig).toHaveBeenCalledTimes(loads)
   })
 
-  it('says nothing about a session that has begun meanwhile', async () => {
+  it('doesn’t affect a session that has begun meanwhile', async () => {
     useUser().login(resultOf(7))
     const answer = start('invalid')
     useUser().login(resultOf(8))
@@ -204,7 +204,7 @@ describe('the check at the start', () => {
     expect(useUser()).toMatchObject({ isLogin: true, id: 8 })
   })
 
-  it('loads the profile for a token without a record', async () => {
+  it('loads the profile if there is only a token', async () => {
     storage.set('accessToken', 'token-7')
     vi.mocked(getUserInfo).mockResolvedValue(resultOf(7))
     await start('valid')()

@@ -47,11 +47,11 @@ const storedUser = () => read(StoredUser, storage.get('vururada:user'))
 
 let askedBinding: Promise<number> | undefined
 
-/** The session. `login` is the only way in, `logout` the only way out. */
+/** The session. `login` starts or refreshes it. `logout` ends it on the server as well, `clear` only on this phone. */
 export const useUser = defineStore('user', {
   state: loggedOut,
   actions: {
-    /** Takes over the fields that a session has, and keeps the session for the next start. */
+    /** Changes fields of the session, ignoring unknown ones, and stores it for the next start. */
     setUserInfo(record: Partial<UserState>) {
       for (const [key, value] of Object.entries(record)) {
         if (key in this.$state && value !== undefined) Object.assign(this.$state, { [key]: value })
@@ -59,7 +59,7 @@ export const useUser = defineStore('user', {
       storage.setOfUser('vururada:user', this.$state)
     },
 
-    /** Also takes over a refresh of the running session, which leaves the switches as the user has set them. */
+    /** Starts a session, or refreshes the current one without changing the user's switches. */
     login(result: LoginResult, askedAt = Date.now()) {
       const { userinfo, couponsignature = '' } = result
       const isNew = !this.isLogin
@@ -74,19 +74,19 @@ export const useUser = defineStore('user', {
       this.bindAlias()
     },
 
-    /** Goes on with the session that the last start has left on this phone, if any. */
+    /** Restores the stored session of the last start, if there is one. */
     restore() {
-      // The server has ended the session while the app ran, and the next user must find nothing of the last one's.
+      // The server ended the session while the app was running. The next user must not see the former user's data.
       if (!hasSession() && storage.get('unipush_alias')) storage.removeOfUser()
       const stored = storedUser()
-      // Without its token the session is over, though a page may have saved the record once more since.
+      // Without the token the session is over, even if a page has saved the record again.
       if (!stored || stored.token !== storage.get('accessToken')) return
       const statistics = read(UserStatistics, storage.get('vururada:statis')) ?? {}
       this.isLogin = true
       this.login({ userinfo: stored, statistics, couponsignature: stored.couponsignature })
     },
 
-    /** Lets pushes for this user reach this phone. */
+    /** Subscribes this phone to the user's push messages. */
     bindAlias() {
       const alias = `user${this.id}`
       storage.setOfUser('unipush_alias', alias)
@@ -103,12 +103,12 @@ export const useUser = defineStore('user', {
       this.login(result, askedAt)
     },
 
-    /** The balance of now; pages that pay or show it ask for it. */
+    /** Loads the current balance. */
     async updateBalance() {
       this.setUserInfo({ money: money(await withinSession(getBalance())) })
     },
 
-    /** Forgets the session on this phone: everything that belongs to the user goes at once. */
+    /** Ends the session on this phone and removes all data of the user. */
     clear() {
       this.$reset()
       askedBinding = undefined
@@ -134,27 +134,27 @@ export const useUser = defineStore('user', {
       this.setUserInfo({ mobile })
     },
 
-    /** Answers 1 where the official account is bound, and nothing where the server doesn't say. */
+    /** Returns 1 if the official WeChat account is bound, or `undefined` if the server didn't respond. */
     async isbindOfficialAccount() {
       if (!this.isLogin) return undefined
-      // The tab bar and the page above it ask at once.
+      // The tab bar and the page call this at the same time.
       askedBinding ??= getOfficialAccountBinding().finally(() => (askedBinding = undefined))
       const binding = await unseen(withinSession(askedBinding))
       if (binding !== undefined) this.setUserInfo({ isbind: binding === 1 })
       return binding
     },
 
-    /** The app-users coupon popup has been seen. */
+    /** Remembers that the popup with the coupon for app users was shown. */
     updateInfo() {
       this.setUserInfo({ isAppShowFirstCoupon: 0 })
     },
   },
 })
 
-/** Id of the user whose pages are open, also before the session is restored; 0 for nobody. */
+/** Returns the id of the current user, even before the session is restored; 0 for a guest. */
 export const knownUser = () => useUser().id || (storedUser()?.id ?? 0)
 
-/** The push client id of this phone, kept for the logins. */
+/** Stores this phone's push client id, which logins send. */
 export async function registerPush() {
   const id = await unseen(pushClientId())
   if (id) storage.set('registerID', id)

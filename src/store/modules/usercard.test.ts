@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 
 describe('service cards', () => {
-  it('hold an annual card for as long as the server answers one', async () => {
+  it('have an annual card while the server returns one', async () => {
     const cards = useUsercard()
     answers.getYearCard = { id: 4, discount: 0.9 }
     await cards.getyearcard()
@@ -34,7 +34,7 @@ describe('service cards', () => {
     expect([cards.isyearcard, cards.yearcardObj]).toEqual([false, {}])
   })
 
-  it('check the count cards against the level of the address', async () => {
+  it('load the city level of the address with the count cards', async () => {
     const cards = useUsercard()
     answers.getRededaSiteCity = { level: 2 }
     answers.getusercard = { data: [{ id: 101, level: 2, goods_sku_id: '112,5' }, { level: 2 }] }
@@ -46,7 +46,7 @@ describe('service cards', () => {
     expect(cards.categorylist).toMatchObject([{ id: 101, level: 2, goods_sku_id: [112, 5] }])
   })
 
-  it('announce the credits of a logged-in user, none being a valid answer, and end with the session', async () => {
+  it('emit an event after loading the credits of a user, and end with the session', async () => {
     const updated = vi.fn()
     events.on('updateData', updated)
     const cards = useUsercard()

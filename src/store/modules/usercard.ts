@@ -7,14 +7,14 @@ import { registerUserData, withinSession } from '@/common/session'
 import { useUser } from './user'
 
 interface UsercardState {
-  /** Level of the city that serves the booking's address: cards hold in cities of their own level only. */
+  /** Level of the service city for the booking's address. Cards are only valid in cities of their own level. */
   currentcity_level: number
   yearcardObj: Partial<AnnualCard>
-  /** Whether the user has an annual card is known. */
+  /** Whether the annual card was loaded. */
   isKnown: boolean
-  /** The cards of the kind that was asked for last. */
+  /** The cards of the type that was loaded last. */
   numcardlist: (CountCard | AnnualCard)[]
-  /** The count cards that a booking may use. */
+  /** The count cards for a booking. */
   categorylist: CountCard[]
   tobeusedlist: ServiceCredit[]
   clubcardInfo: AnnualCardSummary
@@ -22,7 +22,7 @@ interface UsercardState {
 
 let newestAddress: number | '' | undefined
 
-/** The user's service cards: annual card, count cards and credits still to be used. */
+/** The user's annual card, count cards and unused service credits. */
 export const useUsercard = defineStore('usercard', {
   state: (): UsercardState => ({
     currentcity_level: 1,
@@ -40,7 +40,7 @@ export const useUsercard = defineStore('usercard', {
       this.isKnown = true
     },
 
-    /** 0 the annual card, 1 the count cards. */
+    /** Loads the annual card (0) or the count cards (1). */
     async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
       this.numcardlist = type
         ? await withinSession(getCountCards(options))
@@ -51,14 +51,14 @@ export const useUsercard = defineStore('usercard', {
       if (useUser().isLogin) this.clubcardInfo = (await withinSession(getCardSummary())).yearcard
     },
 
-    /** Loads the credits; "updateData" tells when they are there. */
+    /** Loads the service credits, then emits "updateData". */
     async getusedInfo() {
       if (!useUser().isLogin) return
       this.tobeusedlist = await withinSession(getServiceCredits())
       events.emit('updateData')
     },
 
-    /** The city level of the booking's address, then the count cards to be checked against it. */
+    /** Loads the city level of the booking's address, then the count cards. */
     async getkejcrmsitecity({ address_id }: { address_id: number | '' }, options?: { unseen: boolean }) {
       newestAddress = address_id
       if (address_id) {

@@ -16,7 +16,7 @@ beforeEach(() => {
 })
 
 describe('the online time of the day', () => {
-  it('adds up over visits and stops at its target', () => {
+  it('adds up and stops at its target', () => {
     const task = useUsertask()
     task.task_online()
     wait(25)
@@ -30,7 +30,7 @@ describe('the online time of the day', () => {
     expect(storage.get('onlinetaskTime')).toMatchObject({ year: 2026, month: 12, day: 31 })
   })
 
-  it('goes on over a log-out, since it is the phone’s', () => {
+  it('continues after a logout', () => {
     const task = useUsertask()
     task.task_online()
     wait(20)
@@ -40,7 +40,7 @@ describe('the online time of the day', () => {
     expect(onlineTime()).toBe(30)
   })
 
-  it('counts once when the app comes to the front twice', () => {
+  it('counts once if the app becomes active twice', () => {
     const task = useUsertask()
     task.task_online()
     task.task_online()
@@ -52,7 +52,7 @@ describe('the online time of the day', () => {
   it.each([
     ['the same day', '2026-12-31T23:00:00', 60],
     ['the next day, also of a new year', '2027-01-01T00:01:00', 5],
-  ])('begins anew only on a later day: %s', (_, later, total) => {
+  ])('starts again only on a later day: %s', (_, later, total) => {
     const task = useUsertask()
     task.task_online()
     wait(60)

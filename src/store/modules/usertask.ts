@@ -8,12 +8,12 @@ import type { PointsTaskRecord } from '@/types/points'
 import { number, read, record } from '@/types/reader'
 import { registerUserData, withinSession } from '@/common/session'
 
-/** Seconds in the front that the daily online task asks for. */
+/** Seconds in the foreground that complete the daily online task. */
 const TARGET = 60
 
 const Day = record({ year: number, month: number, day: number })
 
-/** A stored day as a number that grows from day to day. Any day is later than none. */
+/** Returns a stored day as a number for comparisons. A missing day is the earliest. */
 function dayNumber(moment: unknown): number {
   const { year, month, day } = read(Day, moment) ?? Day.none()
   return year * 10_000 + month * 100 + day
@@ -23,7 +23,7 @@ const storedSeconds = () => read(number, storage.get('onlinetime')) ?? 0
 
 let timer: ReturnType<typeof setInterval> | undefined
 
-/** Points tasks, and the count of today's seconds in the front. */
+/** The user's points tasks, and the app's time in the foreground today. */
 export const useUsertask = defineStore('usertask', {
   state: () => ({ tasklist: [] as PointsTaskRecord[], seconds: 0 }),
   actions: {
@@ -52,7 +52,7 @@ export const useUsertask = defineStore('usertask', {
       if (total >= TARGET) storage.set('onlinetaskTime', timeToday())
     },
 
-    /** Type 1 goes on with the task that the user has just chosen. */
+    /** Loads the accepted tasks. Type 1 then starts the task that the user has chosen. */
     async getlist(type: 0 | 1) {
       this.tasklist = await withinSession(getTaskRecords())
       if (type === 1) events.emit('tocomplete')
@@ -69,5 +69,5 @@ export const useUsertask = defineStore('usertask', {
   },
 })
 
-// The seconds are the phone's, whoever is logged in.
+// The time in the foreground is counted for the phone, not for the user.
 registerUserData({ end: () => (useUsertask().tasklist = []) })

@@ -5,7 +5,7 @@ import { toast } from '@/platform/ui'
 
 export const useWxnotice = defineStore('wxnotice', {
   actions: {
-    /** Reminds a silent chat partner through WeChat. It has been sent once this resolves. */
+    /** Reminds a partner who doesn't answer through WeChat. */
     async get(chat: ReminderChat) {
       await remindThroughWechat(wechatReminder(chat))
       toast('已提醒')
