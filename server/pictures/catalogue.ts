@@ -9,7 +9,7 @@ const tints = ['#ffd3c9', '#ffe0a3', '#cdebdf', '#cfe6f7', '#e1d8f6', '#ffdcb8',
 const backdrops = ['#ffb3a6', '#ffcf70', '#98d9c0', '#9fcdf0', '#c3b3f0', '#ffbd85', '#f7a8b8', '#b9dc95']
 const bands = ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8']
 
-/** Heads and shoulders that fill a round frame as well as a square one. */
+/** Draws a head and shoulders that fit a round and a square frame. */
 const portrait = (backdrop: number, x: number, y: number, size: number, drawing: string) => {
   const colour = backdrops[backdrop % backdrops.length]!
   return picture(400, 400, box(0, 0, 400, 400, 0, fade(lighter(colour, 0.45), colour)), at(x, y, size, drawing))
@@ -45,10 +45,10 @@ const icons: Record<string, [Thing, ground: string]> = {
   vet: ['stethoscope', '#dff5ee'],
 }
 
-/** Wide things are drawn smaller. */
+/** Scales for wide things. */
 const sizes: Partial<Record<Thing, number>> = { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }
 
-/** A coloured tile with a thing on it. */
+/** Draws a thing on a coloured tile. */
 export const tile = (name: Thing, ground: string, colour?: string) =>
   picture(
     120,
@@ -59,7 +59,7 @@ export const tile = (name: Thing, ground: string, colour?: string) =>
 
 export const icon = (name: string) => (Object.hasOwn(icons, name) ? tile(...icons[name]!) : undefined)
 
-/** The shop's goods, on a white stand. */
+/** Scenes for the shops' goods, on a white stand. */
 const goods = Object.values({
   猫粮: 'cat1 116 336 1 happy, bag 264 250 1.9',
   狗粮: 'dog2 116 336 1 happy, bag 264 250 1.9 #7db8e8',

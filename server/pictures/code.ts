@@ -2,10 +2,10 @@ import { crc32, deflateSync } from 'node:zlib'
 import { encode } from 'uqr'
 import { refuse } from '../base/call'
 
-/** In pixels: a square of the code is as wide as a byte has bits, so one byte draws a line of it. */
+/** Width of a module of the QR code in pixels. With 8 pixels, one byte has one row of a module. */
 const SCALE = 8
 
-/** In bytes. No link of the platform's is longer, and what is much longer would keep all others waiting. */
+/** Maximum length in bytes. The platform's links are shorter. Very long links would block the server. */
 const LONGEST_LINK = 200
 
 function chunk(type: string, data: Buffer): Buffer<ArrayBuffer> {
@@ -16,13 +16,13 @@ function chunk(type: string, data: Buffer): Buffer<ArrayBuffer> {
   return Buffer.concat([length, body, check])
 }
 
-/** The QR code of a link as a PNG file in black and white. One that is round can be cut to a circle. */
+/** Returns the QR code of a link as a black and white PNG file. `isRound` adds a border for cropping to a circle. */
 export function drawCode(link: string, { isRound = false } = {}): Buffer<ArrayBuffer> {
   if (Buffer.byteLength(link) > LONGEST_LINK) refuse('链接过长，无法生成二维码')
   const border = isRound ? Math.ceil(encode(link, { ecc: 'M', border: 0 }).size * 0.22) : 2
   const { data, size } = encode(link, { ecc: 'M', border })
   const lines = data.flatMap((row) => {
-    // In a PNG file each line of pixels begins with the number of its filter: 0 is none.
+    // Each row of a PNG file begins with the number of its filter. 0 means no filter.
     const line = Buffer.from([0, ...row.map((isDark) => (isDark ? 0 : 255))])
     return Array<Buffer>(SCALE).fill(line)
   })

@@ -5,9 +5,9 @@ import { at, box, disc, fade, fit, line, oval, picture, see, shape, text } from 
 import { things, type Thing } from './things'
 
 /**
- * Scenes are written as text, from back to front: what, where and how big.
+ * Scenes are described by a text with their parts from back to front. Each part has a name, a position and a size.
  * 'room #ffdccb plant, cat1 170 352 1.4 happy, bowl 292 346' is a room with a plant, the first cat with its feet at
- * (170, 352), and a bowl around (292, 346).
+ * (170, 352), and a bowl with its centre at (292, 346).
  */
 
 interface Part {
@@ -18,7 +18,7 @@ interface Part {
   height: number
 }
 
-/** The numbers written behind a part are x, y, size and whatever else it takes. */
+/** Draws a part. Its numbers are x, y, the size and further values, depending on the part. */
 type Draw = (part: Part, ...numbers: number[]) => string
 
 const places: Record<string, Draw> = {
@@ -34,7 +34,7 @@ const places: Record<string, Draw> = {
   table: ({ colour, width, height }, top) => table(width, height, top, colour),
 }
 
-/** Grounds of cards, popups and list states. */
+/** Backgrounds of cards, popups and empty lists. */
 const grounds: Record<string, Draw> = {
   fill: ({ words: [top = '#ffffff', bottom], width, height }) => box(0, 0, width, height, 0, fade(top, bottom)),
   spot: ({ colour = '#ffffff' }, x, y, radius, opacity = 1) => disc(x, y, radius, colour, `opacity="${opacity}"`),
@@ -57,7 +57,7 @@ const grounds: Record<string, Draw> = {
         index * 40,
       )
     }).join(''),
-  /** Paws in rows that go on where the next picture of the same kind begins. */
+  /** A pattern of paws that can be repeated without visible borders. */
   paws: ({ colour = '#ffffff', width, height }, opacity = 0.1) => {
     const columns = Math.ceil(width / 90)
     const paws = Array.from({ length: columns * Math.ceil(height / 90) }, (_, index) => {
@@ -100,7 +100,7 @@ const animal =
     return at(x, y - height[kind] * size, size, pet(kind, number, pose, mood))
   }
 
-/** Somebody with the soles at a point; a `bust` ends at the hips. Numbers after the size are where the hands are. */
+/** Draws a person with the feet at a point, or the hips for a `bust`. The last four numbers position the hands. */
 const human =
   (more: DrawnPerson = {}): Draw =>
   ({ number, words }, x, y, size = 1, leftX = -58, leftY = 176, rightX = 58, rightY = 176) => {
@@ -156,7 +156,7 @@ export function compose(scene: string, width: number, height: number): string {
     .join('')
 }
 
-/** A picture of a scene. One with a ground of its own fills whatever box it is laid into, like a photo. */
+/** Draws a scene. With its own background it covers its box like a photo. */
 export function paint(width: number, height: number, scene: string, ...more: string[]): string {
   const drawing = picture(width, height, compose(scene, width, height), ...more)
   const [ground = ''] = scene.split(' ')

@@ -33,7 +33,7 @@ function expectDrawn(path: string): string {
   return drawing
 }
 
-it.each(Object.entries(families))('draws every picture of the family %s, each its own', (_, paths) => {
+it.each(Object.entries(families))('draws a different picture for every path of the family %s', (_, paths) => {
   expect(new Set(paths.map(expectDrawn)).size).toBe(paths.length)
 })
 
@@ -41,7 +41,7 @@ it('draws every picture with a fixed path', () => {
   Object.keys(ownDrawings).forEach(expectDrawn)
 })
 
-it('shows a scene for content that nobody drew, always the same one, and nothing elsewhere', () => {
+it('always draws the same scene for an unknown upload, and nothing for other unknown paths', () => {
   expect(expectDrawn('/uploads/20230101/old.jpg')).toBe(draw('/uploads/20230101/old.jpg'))
   expectDrawn('/uploads/pet/dragon-1.png')
   expectDrawn('/uploads/constructor/toString.png')

@@ -7,7 +7,7 @@ import { post } from './posts'
 import { banner, moment, momentCount, service, strip } from './scenes'
 import { hash } from './svg'
 
-/** Families of pictures below /uploads, by their folder; the file name says which one. */
+/** Functions that draw the pictures in each folder below /uploads, by file name. */
 const families: Record<string, (name: string) => string | undefined> = {
   service,
   banner,
@@ -26,13 +26,13 @@ const families: Record<string, (name: string) => string | undefined> = {
   },
 }
 
-/** The picture behind a path of the CDN, as SVG; none for a path that nothing is drawn for. */
+/** Returns the picture for a path on the CDN as SVG, or `undefined` if there is none. */
 export const draw = cache(3000, (path: string): string | undefined => {
   const [, folder = '', name = ''] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
     (Object.hasOwn(ownDrawings, path) ? ownDrawings[path]!() : undefined) ??
     (Object.hasOwn(families, folder) ? families[folder]!(name) : undefined)
   if (picture) return picture
-  // Content that names a picture nobody drew still shows one, always the same.
+  // Unknown uploads get a scene, always the same one for a path.
   return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentCount) + 1}.png`) : undefined
 })

@@ -1,6 +1,6 @@
 import { at, box, disc, discs, fade, lighter, line, many, oval, picture, shape, text, middle } from './svg'
 
-/** Foods, each about 100 wide around its middle. */
+/** Drawings of foods, about 100 wide, with the origin at their centre. */
 
 const purple = '#8b62b8'
 const leaf = '#6fb98f'
@@ -82,7 +82,7 @@ const foods = {
 
 export const foodNames = Object.keys(foods)
 
-/** A food on a plate-coloured ground. */
+/** Draws a food on a round background. */
 export const food = (name: string) =>
   Object.hasOwn(foods, name)
     ? picture(240, 240, disc(120, 120, 112, fade('#fff8f1', '#ffeadd')), at(120, 122, 1.4, foods[name as 'grape']))

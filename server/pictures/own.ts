@@ -5,11 +5,11 @@ import { poster } from './scenes'
 import { at, box, darker, disc, fade, fit, lighter, line, middle, picture, shape, text, within } from './svg'
 import { things, type Thing } from './things'
 
-/** The app's own pictures by their fixed paths: its mark, cards, states and ornaments. */
+/** The app's own pictures with fixed paths: its logo, cards, empty states and decorations. */
 
 const coral = '#f07c82'
 
-/** Half cat, half dog: the mark of the app. */
+/** Draws the app's logo, half cat and half dog. */
 const logo = (colour = coral) =>
   picture(
     200,
@@ -78,7 +78,7 @@ const drawButton = () =>
     'none',
   )
 
-/** The frame for the photo of an identity card. */
+/** Draws the placeholder for the photo of an identity card. */
 function idCard(isBack: boolean): string {
   const bars = (colour: string, ...places: [x: number, y: number, width: number][]) =>
     places.map(([x, y, width]) => box(x, y, width, 16, 8, colour)).join('')
@@ -144,7 +144,7 @@ function mailGuide(): string {
   return paint(750, 930, 'fill #ffe9e2 #fff6ea, letter 600 170 1.5', words, ...steps)
 }
 
-/** A page of the phone's system settings, with the switch to look for. */
+/** Draws a page of the phone's system settings with the relevant switch highlighted. */
 function phoneSettings(title: string, ...rows: string[]): string {
   const rowDrawings = rows.map((name, at) => {
     const y = 130 + at * 110
@@ -159,7 +159,7 @@ function phoneSettings(title: string, ...rows: string[]): string {
   return picture(450, 480, box(0, 0, 450, 480, 0, '#f3eeeb'), text(32, 84, 36, '#3b2a2a', title), ...rowDrawings)
 }
 
-/** Somebody at work in a round frame, with the tool of the job. */
+/** Draws a person with the tool of their job in a round frame. */
 function worker(number: number, tool: Thing, colour: string, look: DrawnPerson): string {
   const frame = 'M8 120A112 112 0 1 1 232 120A112 112 0 1 1 8 120Z'
   const body = within(frame, at(104, 104, 1.1, person({ ...somebody(number), ...look })))
@@ -372,7 +372,7 @@ const drawings: Record<string, Record<string, Drawing>> = {
 const party =
   'fill #f4565c #ff9c78, rays 300 256, confetti, gift 300 350 2 #ff8a7a, cat6 150 450 0.95 happy, dog1 446 450 0.95 happy'
 
-/** The drawing of each fixed path. */
+/** The functions that draw the pictures with fixed paths. */
 export const ownDrawings: Record<string, () => string> = {
   '/uploads/image/index_bg.gif': () => paint(180, 180, 'fill #fff6f1 #fff6f1, paws 1 #ffe9e1'),
   '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => paint(600, 640, party),

@@ -1,6 +1,6 @@
 import { at, box, darker, disc, discs, fade, lighter, line, oval, shape } from './svg'
 
-/** People, drawn around the centre of the head, which is about 70 wide; the hips are at 180, the soles at 330. */
+/** Drawings of people. The origin is the centre of the head, which is about 70 wide. Hips are at y 180, feet at 330. */
 
 type Point = [x: number, y: number]
 
@@ -20,7 +20,7 @@ const ink = '#43302f'
 const partedHair = 'M-36 8C-42-36-20-52 0-52S42-36 36 8C34-12 16-20 2-37C-16-20-34-12-36 8Z'
 const fringe = 'M-36 4C-40-38-20-52 0-52S40-38 36 4C33-8 30-16 27-20C10-12-14-12-27-20C-31-16-34-8-36 4Z'
 
-/** Hair behind the head, and hair over it. */
+/** For each hairstyle, the hair behind the head and the hair in front of it. */
 const styles = {
   short: (colour: string) => [
     '',
@@ -111,7 +111,7 @@ export const paw = (colour: string) =>
   oval(-13, -26, 10, 15, colour) +
   oval(13, -26, 10, 15, colour)
 
-/** The sleeve ends before the hand, however near it is. */
+/** Draws an arm. The sleeve ends before the hand, even if the hand is near the elbow. */
 function arm(side: number, [x, y]: Point, sleeve: string, skin: string): string {
   const [elbowX, elbowY] = [(side * 58 + x) / 2 + side * 16, (84 + y) / 2 + 16]
   const part = 1 - 22 / Math.max(Math.hypot(x - elbowX, y - elbowY), 22)
@@ -169,7 +169,7 @@ const cloths = ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8', '#b8a2e3', '#fff3e4'
 const skins = ['#fbd3b6', '#f6c6a4', '#fddcc6', '#eab58f']
 const wears = ['tee', 'shirt', 'hoodie', 'tee', 'apron'] as const
 
-/** The looks of the platform's people; every number looks different. */
+/** Returns the appearance of a person. Every number has a different one. */
 export function somebody(number: number): DrawnPerson {
   const index = number - 1
   const hair = hairs[index % 8]

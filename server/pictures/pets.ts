@@ -1,7 +1,7 @@
 import { at, box, darker, disc, discs, fade, lighter, line, oval, shape, within } from './svg'
 
 /**
- * Pets. Each is drawn around the centre of its head, about 100 wide, and stands on `ground(pose)`.
+ * Drawings of pets. The origin is the centre of the head, which is about 100 wide.
  */
 
 export type Kind = 'cat' | 'dog' | 'rabbit' | 'hamster' | 'bird' | 'turtle'
@@ -94,7 +94,7 @@ function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): str
   }
 }
 
-/** Ears that fold or hang over lie above the head. */
+/** Draws folded and hanging ears, which are in front of the head. */
 function hangingEars({ fur, mark, ears }: Coat): string {
   if (ears === 'floppy') {
     const ear = shape('M-26-40C-46-44-58-26-58 0C-58 22-50 32-42 30C-32 27-34 8-32-8C-31-22-26-30-26-40Z', fade(mark))

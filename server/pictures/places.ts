@@ -1,7 +1,7 @@
 import { at, box, darker, disc, fade, lighter, line, oval, see, shape } from './svg'
 import { things } from './things'
 
-/** Places behind the pets and people. Each fills a picture of the given size; its floor begins at `floorOf(height)`. */
+/** Backgrounds for pets and people. Each fills the given size. Its floor begins at `floorOf(height)`. */
 
 type Place = (width: number, height: number) => string
 
@@ -46,7 +46,7 @@ function windowAt(x: number, y: number, size: number, isNight = false): string {
   )
 }
 
-/** Rooms differ by their colour and by what stands at the wall. */
+/** Draws a room. `corner` is the furniture at the wall. */
 export const room =
   (colour = '#ffe3cf', corner: 'plant' | 'sofa' | 'tower' | 'shelf' = 'plant', night = false): Place =>
   (width, height) => {
@@ -218,7 +218,7 @@ export const air: Place = (width, height) =>
       oval(width * 0.75, height, width * 0.42, height * 0.18, '#fff'),
   )
 
-/** A plain backdrop for portraits and products. */
+/** Draws a plain background for portraits and products. */
 export const studio =
   (colour = '#ffd9cf'): Place =>
   (width, height) =>

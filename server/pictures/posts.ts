@@ -1,6 +1,6 @@
 import { paint } from './compose'
 
-/** What people show of their pets, 400 × 500: a scene for every pet, in several colours. */
+/** Pictures in posts, 400 × 500. Each scene is available for all pets and in several colours. */
 
 const scenes: Record<string, (pet: string, tint: string) => string> = {
   eat: (pet, tint) => `room ${tint} plant, ${pet} 160 440 1.7 happy, bowl 306 430 1.2`,
@@ -18,7 +18,7 @@ const scenes: Record<string, (pet: string, tint: string) => string> = {
 
 const tints = ['#ffd9cf', '#d8f0e6', '#dcebf8', '#ffe6bf', '#e7e0f8', '#fbe3ee']
 
-/** "cat3-nap-2" is the third cat asleep, in the third colour. */
+/** Draws the picture of a post. "cat3-nap-2" is the third cat asleep, in the third colour. */
 export function post(name: string): string | undefined {
   const [, pet = '', scene = '', tint] = /^((?:cat|dog)[1-8])-(\w+)-([0-5])$/.exec(name) ?? []
   return Object.hasOwn(scenes, scene) ? paint(400, 500, scenes[scene]!(pet, tints[Number(tint)]!)) : undefined

@@ -1,7 +1,7 @@
 import { compose, paint } from './compose'
 import { at, text } from './svg'
 
-/** The services' pictures, 400 × 400. */
+/** Pictures of services, 400 × 400. */
 const services: Record<string, string> = {
   'feed-cat': 'room #ffdccb plant, cat1 170 352 1.45 happy, bowl 292 346 1.05, hearts 262 150',
   'feed-dog': 'room #fff0c9 shelf, dog1 165 352 1.45 happy, bowl 295 344 1.15 #7db8e8',
@@ -41,7 +41,7 @@ const services: Record<string, string> = {
   emergency: 'clinic, siren 200 84 0.9, crate 262 292 1.45 #7db8e8, dog8 112 356 1.12',
 }
 
-/** Moments of visits and of life with a pet, 400 × 300. */
+/** Pictures of visits and of everyday life with pets, 400 × 300. */
 const moments = Object.values({
   '上门喂猫：猫在吃饭': 'room #ffe0cc plant, cat1 170 276 1.05 happy, bowl 262 268 0.8',
   公园遛狗: 'park, sitter2 122 278 0.62 -58 172 84 128, lead 174 152 240 208, dog1 244 284 0.72 walk happy',
@@ -79,7 +79,7 @@ const moments = Object.values({
   猫狗好朋友: 'room #fff0c9 plant, dog2 142 276 0.98 happy, cat4 246 278 0.86 happy, hearts 186 96',
 })
 
-/** Banners, 750 × 320: colours, headline, second line, and the scene at the right. */
+/** Banners, 750 × 320. The scene is on the right. */
 const banners: Record<string, [colours: string, headline: string, tip: string, scene: string]> = {
   welcome: [
     '#ee7078 #ffb48d',
@@ -167,7 +167,7 @@ export function moment(number: number): string | undefined {
   return scene && paint(400, 300, scene)
 }
 
-/** A wide picture with its words at the left and a scene at the right. */
+/** Draws a wide picture with a text on the left and a scene on the right. */
 export function poster(colours: string, headline: string, tip: string, scene: string, height = 320): string {
   const size = height / 320
   const drawing = compose(`spot 585 198 210 0.16, spot 585 198 148 0.16, ${scene}`, 750, 320)
@@ -182,5 +182,5 @@ export function poster(colours: string, headline: string, tip: string, scene: st
 
 export const banner = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]!) : undefined)
 
-/** A banner for a low box, with all of its scene. */
+/** Draws a banner with less height. Its scene is still complete. */
 export const strip = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]!, 210) : undefined)

@@ -1,4 +1,4 @@
-/** Small pieces of SVG text that every drawing is put together from. */
+/** Functions that return SVG elements, the building blocks of all drawings. */
 
 export const oval = (x: number, y: number, rx: number, ry: number, fill: string, more = '') =>
   `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="${fill}" ${more}/>`
@@ -18,11 +18,11 @@ export const text = (x: number, y: number, size: number, fill: string, words: st
 
 export const middle = 'text-anchor="middle"'
 
-/** Puts a drawing at a place; a negative width mirrors it. */
+/** Moves, scales, rotates and mirrors a drawing. */
 export const at = (x: number, y: number, scale: number, drawing: string, turn = 0, mirrored = false) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${mirrored ? -scale : scale} ${scale})">${drawing}</g>`
 
-/** Draws the same at many places, written as 'x y size, x y size'. */
+/** Repeats a drawing at several places, written as 'x y size, x y size'. */
 export const many = (places: string, one: (...place: number[]) => string) =>
   places
     .split(',')
@@ -33,7 +33,7 @@ export const discs = (places: string, fill: string) => many(places, (x, y, radiu
 
 export const see = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`
 
-/** Shows a drawing inside an outline only. */
+/** Clips a drawing to an outline. */
 export function within(outline: string, drawing: string): string {
   const id = `c${hash(outline)}`
   return `<clipPath id="${id}"><path d="${outline}"/></clipPath><g clip-path="url(#${id})">${drawing}</g>`
@@ -54,7 +54,7 @@ function mix(from: string, to: string, part: number): string {
 export const lighter = (colour: string, part = 0.3) => mix(colour, '#ffffff', part)
 export const darker = (colour: string, part = 0.15) => mix(colour, '#4a1f2c', part)
 
-/** A fill that runs from the top colour to the bottom one; `picture` defines what is used. */
+/** Returns a vertical gradient for `fill`. `picture` adds the definitions of all used gradients. */
 export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.slice(1)}-${bottom.slice(1)})`
 
 export function picture(width: number, height: number, ...parts: string[]): string {
@@ -67,5 +67,5 @@ export function picture(width: number, height: number, ...parts: string[]): stri
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${gradients.join('')}</defs>${body}</svg>`
 }
 
-/** How a picture takes a box of another shape: 'none' stretches it, '… slice' covers the box. */
+/** Sets how a picture fits into its box: 'none' stretches it, '… slice' covers the box. */
 export const fit = (drawing: string, how: string) => drawing.replace('<svg ', `<svg preserveAspectRatio="${how}" `)

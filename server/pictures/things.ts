@@ -2,7 +2,7 @@ import { paw } from './people'
 import { fish, pet } from './pets'
 import { at, box, darker, disc, discs, fade, lighter, line, many, middle, oval, shape, text } from './svg'
 
-/** Things, each about 100 wide around its middle. A colour may change what comes in many colours. */
+/** Drawings of things, about 100 wide, with the origin at their centre. Some accept another colour. */
 
 const coral = '#f07c82'
 const deep = '#e5616a'

@@ -1,9 +1,9 @@
 import type { RemarkOptions, ServiceModeOptions } from '../../src/types/booking'
 
-/** What a booking can say of the visits, by the categories of services. */
+/** Options for bookings: remarks, additional services and ways to carry out a service. */
 
 const options = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
-/** The app knows it by its id. */
+/** The app uses this id, too: see `OTHER`. */
 const otherOption = { id: 9, name: '其他' }
 
 export const remarkOptions: Required<RemarkOptions> = {
@@ -16,7 +16,7 @@ export const remarkOptions: Required<RemarkOptions> = {
 interface AddedOffer {
   id: number
   title: string
-  /** In whole yuan, for one visit. */
+  /** The price for one visit in whole yuan. */
   price: number
   categories: number[]
 }
@@ -35,7 +35,7 @@ export const addedOffers: AddedOffer[] = [
   { id: 7, title: '代收快递', price: 5, categories: visits },
 ]
 
-/** Categories without an entry have one way only. */
+/** The ways to carry out services, by category. All other categories have only one way. */
 export const serviceModes: Record<number, ServiceModeOptions> = {
   1201: {
     servicemodeArr: [

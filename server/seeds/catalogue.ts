@@ -2,7 +2,7 @@ import { CardKind } from '../../src/types/cards'
 import type { ServiceCategory } from '../../src/types/catalogue'
 import type { ServiceGoods } from '../../src/types/catalogue-goods'
 
-/** The platform's services, at the prices of the largest cities. */
+/** The platform's services, with their prices in the largest cities. */
 
 export const categories: ServiceCategory[] = [
   {
@@ -67,10 +67,10 @@ export const categories: ServiceCategory[] = [
   { id: 27, name: '增值服务', childlist: [{ id: 2701, name: '随单加购' }] },
 ]
 
-/** Choices of a group with what each adds to the price. */
+/** The choices of each group with their surcharges. */
 type Choices = Record<string, Record<string, number>>
 
-/** What can be chosen or is asked when the service is booked. */
+/** The booking options of a service. */
 type BookingOptions = Pick<
   ServiceGoods,
   | 'yearcard'
@@ -89,25 +89,25 @@ type BookingOptions = Pick<
 export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | 'title' | 'desc' | 'icon'> {
   /** Lowest price in whole yuan. */
   from: number
-  /** The part of the price that each further pet costs, where it isn't the usual one. */
+  /** Fraction of the price for each additional pet, if it differs from the default. */
   furtherPet?: number
   steps: string[]
   choices?: Choices
-  /** Combinations that nobody offers, and those that are booked out, named by some of their choices. */
+  /** Unavailable and fully booked combinations, identified by some of their choices. */
   without?: string[][]
   bookedOut?: string[][]
-  /** Pictures of variants, by one of their choices. */
+  /** Pictures of variants by one of their choices. */
   pictures?: Record<string, string>
-  /** The service whose visits a count card pays. */
+  /** For count cards, the id of the service that the card pays for. */
   pays?: number
-  /** Costs no more on public holidays. */
+  /** Has no surcharge on public holidays. */
   isForHolidays?: boolean
   booking?: Partial<BookingOptions>
   hot?: boolean
   recommended?: boolean
-  /** Service cities that don't have it. */
+  /** Ids of the service cities where it isn't available. */
   notIn?: number[]
-  /** No longer offered, but still seen by users who have it in a list. */
+  /** No longer sold, but still shown in lists of users. */
   isOffShelf?: boolean
 }
 
@@ -120,10 +120,10 @@ const sizePictures = {
   '大型 25kg以上': '/uploads/pet/dog-4.png',
 }
 const visit = { doorfrequency: 1, handover: 1, morepet: 1, petpopulation: 1, petpopulationlimit: 6 }
-/** Pets are washed, trimmed and boarded one by one. */
+/** For services where the pets are treated one after the other. */
 const oneByOne = { furtherPet: 0.5, booking: { morepet: 1, petpopulation: 1, petpopulationlimit: 4 } }
 
-/** Pictures of visits that suit each subcategory, by their number. */
+/** Numbers of suitable pictures for visits, by subcategory. */
 export const scenes: Record<number, number[]> = {
   1101: [1, 3, 4, 5, 8, 22, 24],
   1102: [7, 2, 9, 28, 10],

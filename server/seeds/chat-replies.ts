@@ -1,32 +1,32 @@
 import { OrderState } from '../../src/types/order'
 
-/** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
+/** Replies of sitters, carriers and agents to messages of users. They refer to the order of both. */
 
-/** Where the partner is: with the pet, on the way there, before the next visit, or without an order. */
+/** The partner's situation: with the pet, on the way, before the next visit, or without an order. */
 export type Phase = 'home' | 'coming' | 'planned' | 'none'
 const bookedPhases: Phase[] = ['home', 'coming', 'planned']
 
 export interface Reply {
   asked: RegExp
-  /** Said in these phases only. */
+  /** Only used in these phases. */
   phase?: Phase[]
-  /** The answers to choose from: who asks again gets another one. {pet}, {when}, {order} and {state} are filled in. */
+  /** The replies. A repeated question gets a different one. {pet}, {when}, {order} and {state} are replaced. */
   say: string[]
-  /** Said of an order in one of these states only. */
+  /** Only used if the order is in one of these states. */
   about?: OrderState[]
   /** Sent after the text: a picture or video of the pet, a service to book, an order, or a coupon. */
   with?: 'moment' | 'goods' | 'order' | 'coupon'
 }
 
-/** Other messages than texts are written as the list of chats names them. */
+/* Messages that aren't texts are matched by their preview in the list of chats. */
 const picture = /^(\[(图片|视频)消息\]\s*)+$/
 const voice = /^(\[语音消息\]\s*)+$/
 
-/** Words for an animal in danger. All others are left to answers that name the vet themselves. */
+/** Words for emergencies. Replies to other health problems mention the vet themselves. */
 export const urgent =
   /抽搐|抽筋|昏迷|晕倒|叫不醒|站不[起稳]|喘|呼吸|窒息|骨折|受伤了|车撞|[流出吐拉便尿]血|肿|中暑|中毒|误[食吞]|尿不出|天没吃|不吃不喝|难产|救命|[猫狗它].{0,4}(抽了|不动|没反应|吞了|不行了|快死)|吃了.{0,4}(巧克力|葡萄|洋葱)/
 
-/** Answers to urgent words. They come before all others. */
+/** Replies to emergencies. They take precedence over all others. */
 const serious: Reply[] = [
   {
     asked: urgent,
@@ -197,7 +197,7 @@ export const carrierReplies: Reply[] = [
   { asked: /(?:)/, say: ['收到。托运定下来以后，我会转给随车的同事。'] },
 ]
 
-/** The end of a talk: the assistant answers again after it. */
+/** Messages that end a conversation with an agent. After them the assistant answers again. */
 export const farewell = /^(没有了|没了|没事了|不用了|再见|拜拜|谢谢|感谢|解决了|好的?[,，]?谢谢)/
 
 export const agentReplies: Reply[] = [
@@ -257,7 +257,7 @@ export const agentReplies: Reply[] = [
   { asked: /^(好|嗯|行|可以|ok|收到|知道)/i, say: ['好的，请问还有其他可以帮您的吗？'] },
 ]
 
-/** The agents' answers where nothing else fits. */
+/** The agents' replies if no other one matches. */
 export const agentAsksBack = [
   '毛孩子不舒服的话，请马上打电话给最近的动物医院，别等我。是订单的问题，方便告诉我是哪一笔订单吗？发订单号或者截图都行，我马上帮您查。',
   '好的，我再确认一下细节：这是什么时候发生的？有照片的话也请发给我。',

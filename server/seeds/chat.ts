@@ -7,7 +7,7 @@ import { longChat, scene, type Line } from './long-chat'
 interface Chat {
   partner: number
   type?: 'service'
-  /** Messages of the partner that user 1 hasn't read. */
+  /** Number of the partner's messages that user 1 hasn't read. */
   unread?: number
   lines: Line[]
 }
@@ -340,7 +340,7 @@ const chats = (): Chat[] => [
   },
 ]
 
-/** All messages that user 1 has sent and received so far. */
+/** Returns all messages that user 1 has sent and received before the start of the server. */
 export function seededMessages(): Omit<ChatMessage, 'form'>[] {
   const messages = chats().flatMap(({ partner, type = 'chat' as const, unread = 0, lines }) =>
     lines.map(([ago, from, line, price], at) => ({

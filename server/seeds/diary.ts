@@ -1,10 +1,10 @@
-/** Diaries that sitters publish about their visits. */
+/** A sitter's published diary entry about a visit. */
 export interface SeededDiary {
   goods_id: number
   courier_id: number
   daysAgo: number
   content: string
-  /** Numbers of moments. */
+  /** Numbers of pictures in `/uploads/scene`. */
   pictures: number[]
   /** Ids of videos in the drive. */
   videos?: string[]
@@ -90,7 +90,7 @@ export const seededDiaries: SeededDiary[] = [
   diary(22, 1003, 1.1, '寄养第五天，早上七点准时来叫我起床。和家里的老猫并排晒太阳，谁也不嫌弃谁。', [30, 16, 9], 55),
   diary(31, 1007, 5.2, '上海出发，第一个服务区休息，喝水、上厕所都顺利。晚上八点到南京交接。', [13, 26], 12),
 
-  // From here on about the sitters' own services.
+  // The following entries are about sitters' own services.
   diary(
     10001,
     1001,

@@ -1,16 +1,16 @@
 import { DynamicVisibility } from '../../src/types/dynamic'
 
-/** What users show on their home pages, and what others say to it. Other seeds name these posts by their numbers. */
+/** Posts on home pages with their comments. Other seeds refer to these posts by number. */
 
 interface SeededDynamic {
   user_id: number
   daysAgo: number
   content: string
-  /** Numbers of moments. */
+  /** Numbers of pictures in `/uploads/scene`. */
   pictures: number[]
   up: number
   visible: DynamicVisibility
-  /** Why the platform holds it back. */
+  /** Why the platform has blocked the post. */
   refused?: string
 }
 
@@ -26,7 +26,7 @@ const dynamic = (
   refused?: string,
 ): SeededDynamic => ({ user_id, daysAgo, content, pictures, up, visible, refused })
 
-/** A number is the place in this list: new posts go to its end. */
+/** The number of a post is its position in this list, so new posts have to be added at the end. */
 export const seededDynamics: SeededDynamic[] = [
   dynamic(
     1,
@@ -132,7 +132,7 @@ export const seededDynamics: SeededDynamic[] = [
 ]
 
 interface SeededComment {
-  /** Number of the post. */
+  /** Number of the post, from 1. */
   dynamic: number
   user_id: number
   content: string
@@ -193,7 +193,7 @@ const remarks =
   '太可爱了吧！|哈哈哈哈哈哈|云吸一口。|我家的也这样！|被治愈了。|这表情绝了。|求同款。|想摸。|存图了，谢谢。|看一次笑一次。|' +
   '同款铲屎官握手。|今日份快乐有了。|可以多发点吗？|一模一样，我还以为是我家的。|辛苦啦。|好羡慕。'
 
-/** Posts with many likes get comments of strangers as well. */
+/** Generated comments for posts with many likes. */
 const passingComments = seededDynamics.flatMap(({ user_id, up }, at) =>
   user_id < 2000
     ? []

@@ -1,10 +1,10 @@
-/** The exams that come before a job. */
+/** The exams for job applications. */
 
 export interface PaperQuestion {
   name: string
-  /** The right ones are marked with "*"; more than one makes it a multiple choice. */
+  /** The options. Right ones begin with "*". More than one right option makes it a multiple choice question. */
   options?: string[]
-  /** A typed answer is right if it matches this. */
+  /** The pattern of the right answer for questions with a text field. */
   text?: RegExp
   picture?: string
 }
@@ -12,9 +12,9 @@ export interface PaperQuestion {
 export interface Paper {
   id: number
   title: string
-  /** Points of a question: one choice, several choices, a text. */
+  /** Points for each kind of question. */
   points: [single: number, multiple: number, text: number]
-  /** Whether a multiple choice that lacks a right option still brings half of its points. */
+  /** Whether an incomplete answer to a multiple choice question scores half of its points. */
   hasPartPoints: boolean
   questions: PaperQuestion[]
 }

@@ -6,19 +6,19 @@ const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed }
 export interface SeededGoodsRefund {
   kind: 'integral' | 'groups'
   order_id: number
-  /** Whether the goods have arrived, what the user wants, and why: positions in `goodsRefundChoices`. */
+  /** The user's choices as positions in `goodsRefundChoices`. */
   said: [expressType: number, type: number, reason: number]
   refund_content: string
   refusal?: string
-  /** The parcel is with the seller. */
+  /** The returned parcel has arrived at the seller. */
   hasArrived?: boolean
-  /** The states that the refund has come to, and how many days ago. */
+  /** The history of the refund: each state and how many days ago it was reached. */
   steps: [state: GoodsRefundState, ago: number][]
 }
 
 const USED = '商品有明显使用痕迹，影响二次销售，无法退货。'
 
-/** Refunds in every state, ids from 1. */
+/** Refunds in all states. Their ids are numbered from 1. */
 export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',

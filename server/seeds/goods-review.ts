@@ -1,4 +1,4 @@
-/** What buyers have written of goods, by the number of the shelf that it suits; 0 for any. */
+/** Texts for reviews of goods. `shelf` is the kind of goods that a text is suitable for, 0 for all. */
 export const goodsReviewTexts: [shelf: number, score: number, content: string][] = [
   [1, 5, '换粮一周过渡，便便一直很好，毛也亮了。日期新鲜，会回购。'],
   [1, 5, '颗粒大小刚好，挑食的那只也吃光了。'],
@@ -20,5 +20,5 @@ export const goodsReviewTexts: [shelf: number, score: number, content: string][]
   [0, 2, '外箱压坏了一角，客服很快就补发了。'],
 ]
 
-/** Words for which the reviews are counted. */
+/** Phrases whose number of occurrences is shown above the reviews. */
 export const reviewTags = ['会回购', '包装好', '爱吃', '发货也快']

@@ -1,4 +1,4 @@
-/** The choices of the shops' goods, by the goods' ids, each with what it costs more. */
+/** The choices for the shops' goods by the id of the goods, with their surcharges. */
 export const choices: Record<number, Record<string, Record<string, number>>> = {
   1: { 适用: { 成猫: 0, 幼猫: 0 }, 净含量: { '1.5kg': 0, '5kg': 168 } },
   2: { 适用: { 小型犬: 0, 中型犬: 10 }, 净含量: { '2kg': 0, '6kg': 160 } },
@@ -21,13 +21,13 @@ export const choices: Record<number, Record<string, Record<string, number>>> = {
   23: { 规格: { '200 片': 0, '400 片': 45 } },
 }
 
-/** Combinations that nobody makes. */
+/** Unavailable combinations. */
 export const unsold = [['幼猫', '5kg']]
 
-/** The stock of choices that are nearly sold out. */
+/** Low stocks of some choices. */
 export const rest: Record<string, number> = { '3m 蓝色': 0, 深灰: 1 }
 
-/** Teams of several sizes: the larger, the cheaper, in per cent of the price in a team. */
+/** The possible sizes of teams with their price in per cent of the normal price in a team. */
 export const ladders: Record<number, [people_num: number, discount: number][]> = {
   4: [
     [5, 100],
@@ -40,10 +40,10 @@ export const ladders: Record<number, [people_num: number, discount: number][]> =
   ],
 }
 
-/** How many pieces a user can buy in teams. */
+/** Maximum number of pieces that a user can buy in teams. */
 export const purchaseLimits: Record<number, number> = { 16: 2, 23: 4 }
 
-/** Teams that wait for more members, with the number of those who have paid. */
+/** Teams with missing members. `members` is the number of members who have paid. */
 export const openTeams: [goods_id: number, members: number, tier?: number][] = [
   [1, 2],
   [1, 1],

@@ -1,4 +1,4 @@
-/** Public holidays, on which visits cost more: those of every year, and those that follow the moon. */
+/** Public holidays, on which visits cost more. `byTheMoon` are holidays of the lunar calendar. */
 const everyYear = ['01-01', '05-01', '05-02', '10-01', '10-02', '10-03']
 const byTheMoon = new Set([
   ...['2027-02-05', '2027-02-06', '2027-02-07', '2027-02-08', '2027-04-05', '2027-06-09', '2027-09-15'],

@@ -1,4 +1,4 @@
-/** The broadcast that is always there: a shop shows a film again and again. */
+/** A live stream that never ends. It repeats a video. */
 export const seededLive = {
   id: 1,
   user_id: 3101,
@@ -7,7 +7,7 @@ export const seededLive = {
   goods_ids: [8, 3, 4, 9],
   film: 'play-cat',
   like: 2386,
-  /** Viewers whom the platform only counts. */
+  /** Number of additional viewers. */
   others: 326,
 }
 

@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto'
 import { DAY, HOUR, now } from '../base/time'
 
-/** Random ids, so that nobody can pretend to be one of these devices. */
+/** Devices with random ids, so that nobody can impersonate them. */
 const phone = { deviceId: randomUUID(), deviceModel: 'HUAWEI Mate 60 Pro' }
 const tablet = { deviceId: randomUUID(), deviceModel: 'Xiaomi Pad 6' }
 
 const secondsAgo = (seconds: number) => now() - seconds
 
-/** Devices that the first user still has lying about. */
+/** Returns older devices of the first user. */
 export const seededDevices = () =>
   [
     { ...phone, seconds: 9 * DAY + 5 * HOUR },

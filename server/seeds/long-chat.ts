@@ -1,9 +1,9 @@
 import type { ChatBody } from '../../src/types/chat'
 import { DAY, HOUR, MINUTE } from '../base/time'
 
-/** A sitter who has come twice a day for three months, and what both have written meanwhile. */
+/** A long chat with a sitter who has come twice a day for three months. */
 
-/** Seconds ago, whose line it is, and what it says; a transfer has its price. */
+/** A message: its age in seconds, its sender and its content. `price` is the amount of a transfer. */
 export type Line = [ago: number, from: 'user' | 'partner', line: string | ChatBody, price?: string]
 
 export const scene = (number: number): ChatBody => ({
@@ -63,10 +63,10 @@ const endings = [
 
 const VISITS = 180
 
-/** Takes another row for each visit. The lists differ in length, so the same lines rarely come together again. */
+/** Returns a different row for each visit. The lists differ in length, so combinations rarely repeat. */
 const pick = <Row>(rows: readonly Row[], visit: number) => rows[visit % rows.length]!
 
-/** Messages of one visit. Visits are counted back from yesterday evening, two for each day. */
+/** Returns the messages about a visit. Visits are numbered backwards from yesterday evening, two per day. */
 function visit(number: number): Line[] {
   const today = (Date.now() - new Date().setHours(0, 0, 0, 0)) / 1000
   const start = Math.floor(today) + Math.ceil(number / 2) * DAY - (number % 2 ? 19 : 9) * HOUR

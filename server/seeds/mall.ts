@@ -1,14 +1,14 @@
 import type { PointsOrderState } from '../../src/types/mall'
 
-/** What the points shop and the gift mall offer, and the orders that 林小满 has made there. */
+/** The goods of the points shop and the gift mall, and the orders of 林小满. */
 
 export interface Offered {
   id: number
-  /** The category's number, from 1 on. */
+  /** Number of the category, from 1. */
   category: number
   title: string
   image: string
-  /** The variant of the goods in words. */
+  /** Name of the variant. */
   difference: string
   /** HTML. */
   content: string
@@ -18,7 +18,7 @@ export interface OfferedForPoints extends Offered {
   integral: number
   price: string
   oldprice: string
-  /** A coupon in place of goods, which needs no parcel. */
+  /** Set if a coupon is sold instead of goods. */
   coupon?: { title: string; price: string }
 }
 
@@ -77,7 +77,7 @@ export const pointsOffers = pointsRows.map(
   }),
 )
 
-/** Orders of the first goods, one of each. Most of the later ones are given back, within a week after they came. */
+/** Orders of the first goods, one of each. `oldstate` is the state before a refund. */
 const pointsStates: [daysAgo: number, oldstate: PointsOrderState, state?: PointsOrderState][] = [
   [1, 1],
   [8, 4],
@@ -120,7 +120,7 @@ export const gifts = giftRows.map(([category, title, image, difference], at): Of
   content: describe(title, difference),
 }))
 
-/** Orders of the first gifts, one of each, in these states. Only the first voucher is still known. */
+/** Orders of the first gifts, one of each, in these states. Only the first order has a known voucher. */
 export const giftPurchases = ([1, 2, 3, 4, 7] as const).map((state, at) => ({
   offer: gifts[at]!,
   state,

@@ -112,7 +112,7 @@ const noticeSeeds: Seed[] = [
   },
 ]
 
-/** Notices that wait for user 1 from the start. */
+/** Returns the notices that user 1 has at the start. */
 export const seededNotices = () =>
   noticeSeeds.map(({ ago, type, isRead = false, ...item }) => ({
     user_id: 1,

@@ -2,55 +2,55 @@ import type { AddedService, PriceDetail, ServiceMode, ServiceRemarks } from '../
 import { CommentState, OrderState, OrderType } from '../../src/types/order'
 import { DAY, MINUTE } from '../base/time'
 
-/** Orders in every state and of every kind. Days count from today, ids from 1: new ones go to the end. */
+/** Orders in all states and of all types. Days count from today. Ids count from 1, so new orders go to the end. */
 
 const { Demand, Transport, Sitter } = OrderType
 
 export interface SeededOrder {
-  /** Fixed for orders that other seeds name. */
+  /** Set for orders that other seeds refer to. */
   id?: number
   user_id: number
   state: OrderState
   goods_id: number
-  /** The day of the first visit, and how many days there are. */
+  /** The day of the first visit, and the number of days. */
   day: number
   days?: number
-  /** Times of each day. */
+  /** The times of the visits on each day. */
   times?: string[]
   ordertype?: OrderType
   sku_id?: number
   title?: string
-  /** The price, where it isn't what the service costs today. */
+  /** The price, if it differs from today's price. */
   price?: string
   pet_ids?: number[]
-  /** The account of the sitter who holds it, where it isn't the usual one. */
+  /** Id of the assigned sitter's account, if it isn't the default sitter. */
   sitter?: number
-  /** The account of the carrier who holds it. */
+  /** Id of the assigned carrier's account. */
   carrier?: number
-  /** The account of a sitter or carrier who gave the order back, perhaps after some visits. */
+  /** Id of the account of a sitter or carrier who cancelled after accepting the order. */
   former?: number
-  /** The sitter proposes other times. */
+  /** The sitter has proposed other times. */
   hasProposals?: boolean
-  /** One of the user's addresses, or the code of a district for one that is in no address book. */
+  /** Id of one of the user's addresses, or the code of a district for other addresses. */
   address?: number
-  /** The place to which a transport takes the pet, named in the same way. */
+  /** The destination of a transport, in the same form as `address`. */
   destination?: number
   cityid?: number
-  /** How many seconds ago it was made, where that isn't the day before. */
+  /** Age of the order in seconds, if it wasn't created the day before. */
   ago?: number
   iscomment?: CommentState
   remarks?: string
   keydetails?: string
-  /** Other wishes for the visits. */
+  /** Further remarks and options for the visits. */
   said?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
-  /** The parts of the price, where it isn't that of the service alone. */
+  /** The parts of the price, if there are more than the service's price. */
   detail?: PriceDetail & { couponprice: string }
-  /** The order that it was added to. */
+  /** The order to which this one was added. */
   extra?: { order_id: number; kind: 'service' }
   needorder?: { voice: string; specific: string }
-  /** Nobody takes it, and a tip may help. */
+  /** Nobody has accepted the order yet, and the user can add a tip. */
   lacksTip?: boolean
-  /** Another sitter is looked for. */
+  /** The platform is looking for another sitter. */
   isRedispatched?: boolean
 }
 
@@ -186,7 +186,7 @@ export const seededOrders: SeededOrder[] = [
 
   xiaoman(OrderState.Completed, 35, 4, { extra: { order_id: 11, kind: 'service' } }),
 
-  // The first waits for the choice of a carrier, the second is named by a link to a friend.
+  // The first one needs the choice of a carrier, the second one is used by a payment link for a friend.
   transport(OrderState.Unpaid, 9, { id: 201 }),
   { id: 202, user_id: 2004, state: OrderState.Unpaid, goods_id: 11, day: 2, sku_id: 1101 },
 
@@ -194,11 +194,11 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Refunded, 5, 1, { sku_id: 501, pet_ids: [3] }),
   xiaoman(OrderState.Refunding, 10003, 1, { ordertype: Sitter }),
 
-  // No carrier goes there.
+  // No carrier serves this destination.
   transport(OrderState.Unpaid, 12, { id: 211, destination: 540102, ago: 700 * MINUTE }),
   transport(OrderState.Assigned, 10, { id: 212, destination: 440106, pet_ids: [1], ago: 900 * MINUTE }),
   transport(OrderState.Paid, 6, { id: 213, address: 3, destination: 110105, carrier: 3002, ago: 2 * DAY }),
-  // The carrier has given it back.
+  // The carrier has cancelled.
   transport(OrderState.Paid, 5, { id: 214, former: 3003, pet_ids: [1], ago: 3 * DAY }),
   transport(OrderState.Accepted, 2, { id: 215, address: 2, destination: 3, carrier: 3003, ago: 4 * DAY }),
   transport(OrderState.OnTheWay, 0, { id: 216, destination: 430104, carrier: 3002, pet_ids: [1, 2], ago: 5 * DAY }),

@@ -1,17 +1,17 @@
-/** What the people of the platform tell of themselves besides name and face. */
+/** Profile data of the platform's people, in addition to names and pictures. */
 
 export interface SitterFacts {
-  /** Code of the district in which they live. */
+  /** Code of the sitter's district. */
   adcode: string
-  /** Points of credit. */
+  /** Credit score. */
   points: number
   /** Ids of their jobs. */
   jobs: number[]
-  /** Years of serving, and of keeping pets. */
+  /** Number of years as a sitter, and number of years with pets. */
   serves: number
   keeps: number
   isVerified?: boolean
-  /** This sitter has a licensed business, too. */
+  /** The sitter also has a licensed business. */
   isMerchant?: boolean
   hidesAddress?: boolean
 }
@@ -27,7 +27,7 @@ export const sitterFacts: Record<number, SitterFacts> = {
   1008: { adcode: '310109', points: 61, jobs: [1, 5], serves: 1, keeps: 0, isVerified: true },
 }
 
-/** What the other users say of themselves, in their order; '' for those who say nothing. */
+/** The profile texts of the other users in order; '' for none. */
 export const memberBios = [
   '全职妈妈，兼职给三只猫当保姆',
   '',
@@ -51,5 +51,5 @@ export const memberBios = [
   '三只猫的阿宅，出门会社恐',
 ]
 
-/** Codes of the districts in which they live. */
+/** The codes of their districts; '' for none. */
 export const memberPlaces = ['310104', '310106', '310115', '330106', '310105', '110105', '440106', '']

@@ -1,6 +1,6 @@
 import type { PermissionGuide } from '../../src/types/notice'
 
-/** Where the makers of phones keep the settings that notices need. */
+/** Instructions for the phone settings that notifications require, by phone brand. */
 
 export const phoneBrands = ['xiaomi', 'oppo', 'other'].map((brand, at) => ({ id: at + 1, brand }))
 

@@ -2,7 +2,7 @@ import type { FindPostState, FindPostType } from '../../src/types/post'
 import { dice } from '../base/dice'
 import { seededLive } from './live'
 
-/** A thousand posts of a few dozen people, put together from fewer texts. {宠} is the name of the author's pet. */
+/** A thousand posts by a few dozen people, combined from fewer texts. {宠} is replaced by the author's pet. */
 
 export interface SeededPost {
   id: number
@@ -12,22 +12,22 @@ export interface SeededPost {
   daysAgo: number
   content: string
   images: string[]
-  /** A film of the CDN, by its name. */
+  /** File name of a video on the CDN. */
   film?: string
-  /** The broadcast that it tells of. */
+  /** Id of the live stream that the post announces. */
   live_id?: number
   goods_ids: number[]
-  /** Likes of people whom the platform doesn't show. */
+  /** Number of additional likes. */
   up: number
   views: number
   comments: { user_id: number; content: string; daysAgo: number }[]
 }
 
 interface Topic {
-  /** What the pictures of its posts show. */
+  /** Name of the scene in the pictures of the posts. */
   scene: string
   film?: string
-  /** Goods that suit it. */
+  /** Ids of suitable goods. */
   goods: number[]
   titles: string[]
   texts: string[]
@@ -220,13 +220,13 @@ interface Author {
 const COUNT = 1280
 const DAYS = 320
 
-/** The pet of an author, which is the same in all posts and on the author's picture. */
+/** Returns the author's pet. It is the same in all posts and on the author's picture. */
 function petOf({ id, avatar }: Author) {
   const [, kind = `${id % 3 ? 'cat' : 'dog'}-${(id % 8) + 1}`] = /pet\/(\w+-\d)/.exec(avatar) ?? []
   return { name: petNames[(id - 1) % petNames.length]!, kind: kind.replace('-', '') }
 }
 
-/** People publish what they know and what they have bought; sellers also tell of what is new in their shops. */
+/** Returns the type of a post. Only sellers publish news and activities of their shops. */
 function typeOf(topic: Topic, isSeller: boolean, luck: number): FindPostType {
   if (topic.film && luck < 30) return 'video'
   if (isSeller && luck < 70) return luck < 58 ? 'new' : 'activity'
@@ -277,7 +277,7 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
   }
 }
 
-/** People to try the app with: 林小满 writes now and then, 沈棠 for her shop. */
+/** The test accounts: 林小满 writes posts sometimes, 沈棠 for her shop. */
 const tester = { id: 1, avatar: 'pet/cat-1' }
 const seller = { id: 4, avatar: 'pet/dog-4' }
 
@@ -297,7 +297,7 @@ const live: SeededPost = {
   comments: [],
 }
 
-/** Newest first. Some people write much more than others. */
+/** Returns the posts, newest first. Some people write much more than others. */
 export function seededPosts(people: readonly Author[], merchants: readonly Author[]): SeededPost[] {
   const sellers = [seller, ...merchants]
   const writers = [...people, ...sellers, ...sellers]
@@ -305,12 +305,12 @@ export function seededPosts(people: readonly Author[], merchants: readonly Autho
     const place = Math.floor((dice(at)(1000) / 1000) ** 2 * writers.length)
     const writer = at % 90 === 12 ? tester : writers[place]!
     const post = write(writer, sellers.includes(writer), at, people)
-    // One of the posts was taken off after it was published.
+    // One post was blocked after its publication.
     return at === 12 ? { ...post, state: 'hazard' as const } : post
   })
   return [live, ...writtenPosts]
 }
 
-/** Ids of the posts that somebody likes. */
+/** Returns the ids of the posts that a user likes. */
 export const likedPosts = (userId: number): number[] =>
   Array.from({ length: (userId * 7) % 23 }, (_, at) => ((userId * 37 + at * 53) % COUNT) + 1)

@@ -1,4 +1,4 @@
-/** What friends of 林小满 have ordered: the friend's place among the members, and how many days ago it was. */
+/** Orders by friends of 林小满. `friend` is the number of the friend in the list of members. */
 export const seededReferrals: [friend: number, daysAgo: number, title: string, price: string, isRefunded?: true][] = [
   [6, 28, '上门喂猫', '58.00'],
   [11, 24, '上门洗澡', '128.00'],

@@ -1,6 +1,6 @@
 import { RefundState } from '../../src/types/refund'
 
-/** Refunds in every state that service orders come to, oldest first. New ones go to the end. */
+/** Refunds of service orders in all states, oldest first. New ones have to be added at the end. */
 
 export interface SeededRefund {
   id: number
@@ -8,15 +8,15 @@ export interface SeededRefund {
   state: RefundState
   reasonId: number
   refund_content: string
-  /** How many days ago the user asked, and how many hours later the refund was decided. */
+  /** Age of the application in days, and the number of hours until the decision. */
   daysAgo: number
   hours?: number
-  /** The sum that came back, where it isn't all that was paid. */
+  /** The refunded amount, if it isn't the whole price. */
   price?: string
   images?: string[]
-  /** How the order was paid. */
+  /** The payment method of the order: see `refund_pay_type`. */
   payway?: 0 | 1 | 2
-  /** The visits came back as credits, as they did in former times. */
+  /** The visits were refunded as credits, as older refunds were. */
   inCredits?: boolean
   refusereason?: string
 }

@@ -1,17 +1,17 @@
-/** What sitters report of visits, by the categories of services. One visit after the other takes the next text. */
+/** Reports about visits for some categories of services. Each visit uses the next text. */
 interface SeededReport {
   categories: number[]
-  /** Numbers of moments before, during and after the visit. */
+  /** Numbers of pictures in `/uploads/scene` before, during and after the visit. */
   before: number[]
-  /** Without them it is the picture of the service, which has the right animal. */
+  /** If missing, the picture of the service is used, because it shows the right animal. */
   during?: number[]
   after: number[]
-  /** In the drive. */
+  /** Id of a video in the cloud drive. */
   video?: string
   texts: string[]
 }
 
-/** A transport has one report, which grows on the way. */
+/** A transport has one report, which is extended during the journey. */
 export const transportReport = {
   collected: { text: '已接到宠物，精神和食欲都正常。航空箱、检疫证明和随身玩具一并交接。', pictures: [13, 29] },
   onTheWay: { text: '途中停靠，喂水、放风、换了尿垫，一切正常，继续出发。' },
@@ -55,7 +55,7 @@ export const seededReports: SeededReport[] = [
     ],
   },
   {
-    // The pet is with the sitter.
+    // The pet stays at the sitter's home.
     categories: [1401, 1402],
     before: [10],
     after: [29],

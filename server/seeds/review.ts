@@ -1,11 +1,11 @@
 import { dice } from '../base/dice'
 import { services, scenes } from './catalogue'
 
-/** What pet owners have written. Most reviews put two or three sentences together; {宠} is the pet's name. */
+/** Reviews by pet owners. Most are combined from two or three sentences. {宠} is replaced by the pet's name. */
 
 interface SeededReview {
   goods_id: number
-  /** Number of the writer among the members. */
+  /** Number of the author in the list of members. */
   writer: number
   isAnonymous: boolean
   /** Number of the sitter, if there was one. */
@@ -62,7 +62,7 @@ const short = [
 
 type Family = 'cat' | 'dog' | 'small' | 'walk' | 'wash' | 'board' | 'health' | 'transport' | 'lesson' | 'card'
 
-/** Sentences about the service itself, by its kind. */
+/** Sentences about the service for each kind of service. */
 const details: Record<Family, string[]> = {
   cat: [
     '{宠}平时见人就躲床底，这次居然出来蹭了伴宠师的裤腿，视频我来回看了好几遍。',
@@ -226,7 +226,7 @@ const families: Record<number, Family> = {
 const familyOf = (category: number): Family =>
   ({ 1102: 'dog' as const, 1103: 'small' as const })[category] ?? families[Math.floor(category / 100)] ?? 'cat'
 
-/** How many reviews a service has. */
+/** The number of reviews by the id of the service. */
 const counts: Record<number, number> = {
   1: 326,
   11: 128,
@@ -248,7 +248,7 @@ function text(family: Family, score: number, at: number, roll: (sides: number) =
   if (score === 3) return medium[at % medium.length]!
   if (score < 3) return poor[at % poor.length]!
   if (roll(6) === 0) return pick(short)
-  // Neighbours in the list tell different things.
+  // Neighbouring reviews have different details.
   const detail = details[family][at % details[family].length]!
   return [roll(2) ? pick(openings) : '', detail, roll(2) ? pick(closings) : ''].join('')
 }
@@ -282,7 +282,7 @@ const serviceReviews = (): SeededReview[] =>
     }),
   )
 
-/** Cat food that the app shows as an example, though nobody sells it. Some users got it from their sitters. */
+/** Id of the cat food that the app shows as a sample. It isn't sold, but some users got it from their sitters. */
 const EXAMPLE_GOODS = 65
 const exampleReviews: [score: number, content: string, pictures: number[], sitter?: number][] = [
   [5, '伴宠师上门时顺路带来的，省得自己扛，奶盖第一顿就吃光了。', [1, 8, 24], 0],

@@ -1,4 +1,4 @@
-/** Requests that nobody has made: they show in halls of few users what one looks like. */
+/** Sample requests for cities with few published requests. */
 
 export interface Sample {
   id: number

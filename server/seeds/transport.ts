@@ -1,6 +1,6 @@
 import type { TransportAddedService, TransportOption } from '../../src/types/transport'
 
-/** What transports are made of, who carries them, and what others have asked for. */
+/** The options for transports, the carriers, and requests of other users. */
 
 export const basketSizes: TransportOption[] = [
   '小号 48×32×30cm（5kg以内）',
@@ -10,7 +10,7 @@ export const basketSizes: TransportOption[] = [
   '自备航空箱',
 ].map((title, at) => ({ id: at + 1, title }))
 
-/** The ways to travel, with their fixed price and that of a kilometre. */
+/** The ways of shipping, with their base price and the price per kilometre. */
 export const shippingWays: (TransportOption & { start: number; perKilometre: number })[] = [
   { id: 1, title: '空运', start: 380, perKilometre: 0.18 },
   { id: 2, title: '专车', start: 280, perKilometre: 0.6 },
@@ -32,14 +32,14 @@ export const addedServices: TransportAddedService[] = [
   addedService(5, '途中报平安'),
 ]
 
-/** The carriers besides their names: what they are known for, how they go, and what they ask compared with others. */
+/** A carrier's profile, ways of shipping and price level. */
 export interface Business {
   id: number
   score: number
   tags: string
   ways: number[]
   rate: number
-  /** The one that they recommend. */
+  /** Id of the recommended way of shipping. */
   best: number
 }
 
@@ -50,12 +50,12 @@ export const businesses: Business[] = [
   { id: 3004, score: 4.3, tags: '价格实惠', ways: [1, 3], rate: 0.86, best: 3 },
 ]
 
-/** Provinces to which no carrier goes. */
+/** Provinces that no carrier serves. */
 export const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '台湾省', '香港特别行政区', '澳门特别行政区']
 
 type Traveller = [category: '猫' | '狗', bodyweight: string]
 
-/** Requests of other users: how many minutes ago, in which city of the platform, and from where to where. */
+/** Published requests of other users. `minutes` is their age. */
 export const published: {
   member: number
   minutes: number
