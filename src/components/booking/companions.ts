@@ -1,6 +1,7 @@
 import type { CityId } from '@/api/catalogue'
+import type { Load } from '@/components/use-load'
 import { address, open } from '@/platform/pages'
-import type { ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
+import type { BookingOpener, ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
 import type { CartLine } from '@/types/cart'
 
 /**
@@ -9,6 +10,11 @@ import type { CartLine } from '@/types/cart'
  */
 
 export type Folder = 'servicesorder' | 'cart'
+
+/** What a page exposes that loads its booking. The other fields exist once `load` is ready. */
+export interface LoadedOpener extends BookingOpener {
+  load: Load<unknown[]>
+}
 
 const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${name}`
 
