@@ -59,6 +59,15 @@ export function readCity(user: Account, address_id: number, cityid: number): num
   return cityNamed(address.city)?.cityid ?? refuse(`${address.city}暂未开通服务，请更换服务地址`)
 }
 
+/**
+ * Returns the city whose prices apply to a service while the user hasn't chosen an address: that of `place` if the
+ * service is offered there, otherwise `cityid`.
+ */
+export function likelyCity(goods_id: number, place: Pick<SavedAddress, 'city'> | undefined, cityid: number): number {
+  const placeCityId = cityNamed(place?.city ?? '')?.cityid
+  return placeCityId && bookableGoods(goods_id, placeCityId) ? placeCityId : cityid
+}
+
 const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 
 /** Reads everything that the price depends on. Dates may still be missing, or have passed while the form was open. */

@@ -211,6 +211,16 @@ it('allows one order for each appointment, at the quoted price', async () => {
   here(hurry)
 })
 
+it('offers what the city of the address has, also to users in a city without it', async () => {
+  const overnight = { goods_id: 14, sku_id: 0, number: 1, cityid: 3 }
+  expect((await call('makeappointment', overnight)).data.orderData).toMatchObject({ sub_price: '268.00' })
+  const item = { ...overnight, title: '过夜陪伴', sum: '268.00', orderdata: request(overnight) }
+  await post('rededa.store.order.cart/storage', { type: 'add', data: item })
+  const { data } = await post('rededa.store.order.cart/synchro', { cart: null })
+  expect(data).toMatchObject([{ orderdata: { cityid: 1 } }])
+  await post('rededa.store.order.cart/storage', { type: 'empty' })
+})
+
 it('lists the handover of the keys among the extra services', async () => {
   const keys = { doordeliverytime: dayFromNow(2), deliverydoortime: '10:00-12:00' }
   const { data } = await call('addorder', {

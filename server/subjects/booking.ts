@@ -9,6 +9,7 @@ import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type WantedService } from '../records/booking'
 import {
   addedOffersFor,
+  likelyCity,
   MOST_DAYS,
   readAddress,
   readBooking,
@@ -28,7 +29,9 @@ import { remarkOptions, serviceModes } from '../seeds/booking'
 const appointments = signedProofs<number>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
-  const wantedService = readWantedService(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))
+  const addressData = defaultAddress(user)
+  const cityid = likelyCity(input.number('goods_id'), addressData, input.number('cityid'))
+  const wantedService = readWantedService(new Input({ number: 1, ...input.all }), new Input({}), cityid)
   const { goods, sku_id, days } = wantedService
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
@@ -42,7 +45,7 @@ function makeAppointment({ input, user }: Call): Appointment {
       // Carriers name the price of a transport.
       sub_price: goods.istow ? '0.00' : bcmul(dayPrice(goods.id, wantedService), days),
     },
-    addressData: defaultAddress(user),
+    addressData,
   }
 }
 

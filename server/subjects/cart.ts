@@ -15,12 +15,11 @@ import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress, ownAddress, showAddress } from '../records/address'
 import { priceOrders, quoteOf, type Priced } from '../records/booking'
-import { readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
+import { likelyCity, readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { anyGoods, bookableGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
+import { anyGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
-import { cityNamed } from '../records/location'
 import { createBooking } from '../records/order'
 
 interface Entry {
@@ -113,15 +112,21 @@ function isLate({ item }: Entry): boolean {
   return booking.list('servicedate').some((day) => new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
 }
 
+const bookedAddress = (user: { id: number }, booking: Input) =>
+  ownAddress(user, booking.record('order')?.number('address_id') ?? 0)
+
 /** Returns an item with everything that the app needs to show and change its booking. */
-function cartItem({ id, item }: Entry) {
+function cartItem({ id, user_id, item }: Entry) {
   const goods = serviceGoods(item.goods_id) ?? sitterGoods(item.goods_id)
-  const addedServices = new Input(item.orderdata)
+  const booking = new Input(item.orderdata)
+  const addedServices = booking
     .records('goodsaddedidjson')
     .map((use): AddedUse => ({ id: use.number('id'), num: use.number('num') }))
     .filter(({ id, num }) => id && num)
   const orderdata = {
     ...item.orderdata,
+    // The app loads the service for this city. The one that the user was in may not offer it.
+    cityid: likelyCity(item.goods_id, bookedAddress({ id: user_id }, booking), booking.number('cityid')),
     id,
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
     goodsaddedidArr: addedServices.length ? addedServices : '',
@@ -196,21 +201,12 @@ function readLines(user: Account, input: Input): Line[] {
   return lines.some(({ form }) => orderedEntries().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
-const bookedAddress = (user: Account, { form }: Line) =>
-  ownAddress(user, form.record('order')?.number('address_id') ?? 0)
-
-/**
- * Returns the city whose prices apply to an item while the checkout has no address: the city that it was booked for, if
- * the service is offered there.
- */
-function bookedCity(user: Account, line: Line, cityid: number): number {
-  const bookedCityId = cityNamed(bookedAddress(user, line)?.city ?? '')?.cityid
-  return bookedCityId && bookableGoods(line.goods_id, bookedCityId) ? bookedCityId : cityid
-}
+const bookedCity = (user: Account, line: Line, cityid: number) =>
+  likelyCity(line.goods_id, bookedAddress(user, line.form), cityid)
 
 /** Returns the address that all items were booked for, or the default address if they differ. */
 function proposedAddress(user: Account, lines: Line[]) {
-  const [address, ...otherAddresses] = new Set(lines.map((line) => bookedAddress(user, line)))
+  const [address, ...otherAddresses] = new Set(lines.map(({ form }) => bookedAddress(user, form)))
   return address && !otherAddresses.length ? showAddress(address) : defaultAddress(user)
 }
 
