@@ -1,5 +1,5 @@
 import type { CityId } from '@/api/catalogue'
-import type { Load } from '@/components/use-load'
+import type { Load } from '@/composables/use-load'
 import { address, open } from '@/platform/pages'
 import type { BookingOpener, ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
 import type { CartLine } from '@/types/cart'

@@ -82,7 +82,7 @@ describe('the service city', () => {
     const data = { code: 0, msg: '杭州市暂未开通服务', data: null }
     vi.mocked(getCityByName).mockRejectedValue(new RequestFailure({ statusCode: 200, data, errMsg: '' }))
     const location = useGetlocation()
-    await location.find()
+    await location.find({ hasList: true })
     expect(toast).toHaveBeenCalledWith(data.msg)
     expect([location.locationcity, location.sitecity, storage.get('sitecity')]).toEqual(['杭州市', {}, undefined])
   })

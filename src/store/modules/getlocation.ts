@@ -64,9 +64,14 @@ export const useGetlocation = defineStore('getlocation', {
       }
     },
 
-    /** Like `get`, for pages that also work without a city. Shows the server's refusal, if any. */
-    find() {
-      return this.get().catch(showRefusal)
+    /**
+     * Like `get`, for pages that also work without a city. Shows the server's refusal, if any. With `hasList` the page has
+     * a list that shows it as well, so only a refusal of the located city is shown.
+     */
+    find({ hasList = false } = {}) {
+      return this.get().catch((failure: unknown) => {
+        if (!hasList || this.device) showRefusal(failure)
+      })
     },
 
     async getmapConfig(apiUrl: MapApi = 'address'): Promise<MapConfig> {
