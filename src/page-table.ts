@@ -7,7 +7,7 @@ const custom: WindowSettings = { navigationStyle: 'custom' }
 const float: WindowSettings = { titleNView: 'float' }
 const refresh: WindowSettings = { enablePullDownRefresh: true }
 const early: WindowSettings = { onReachBottomDistance: 150 }
-const still: WindowSettings = { disableScroll: true }
+const noScroll: WindowSettings = { disableScroll: true }
 const needsPageBelow: WindowSettings = { needsPageBelow: true }
 const sample: WindowSettings = { isSample: true }
 const white: WindowSettings = { backgroundColorTop: '#ffffff' }
@@ -17,7 +17,7 @@ const bar = (navigationBarBackgroundColor: string): WindowSettings => ({ navigat
 type Row = [path: string, title?: string, ...settings: WindowSettings[]]
 
 const folders: Record<string, Row[]> = {
-  'pages/': [['index_new', undefined, custom, still, sample]],
+  'pages/': [['index_new', undefined, custom, noScroll, sample]],
   'pages/article/': [
     ['list', '今日头条', refresh, float],
     ['details', undefined, custom],
@@ -137,8 +137,8 @@ const folders: Record<string, Row[]> = {
     ['help', '帮助中心', refresh, float, early],
     ['service', '客服小璞'],
     ['theme', '主题中心', custom, needsPageBelow],
-    ['tvm-footprint', '足迹', still],
-    ['tvm-collect', '收藏夹', still],
+    ['tvm-footprint', '足迹', noScroll],
+    ['tvm-collect', '收藏夹', noScroll],
     ['signin/signin', '积分签到', float],
     ['signin/index', '我的积分', refresh, float],
     ['signin/log', '积分明细', refresh, float],
@@ -243,8 +243,8 @@ const folders: Record<string, Row[]> = {
     ['mp_interactive/mp_interactive', ''],
   ],
   'pages/shoppets/': [
-    ['index', '店铺首页', custom, still],
-    ['category', '分类', custom, still],
+    ['index', '店铺首页', custom, noScroll],
+    ['category', '分类', custom, noScroll],
     ['stroll', '逛逛', custom, sample],
     ['info', '店铺详情', float],
     ['product/list', undefined, custom, refresh],
@@ -264,7 +264,7 @@ const folders: Record<string, Row[]> = {
     ['planningCalendar/planningCalendar', '', sample],
     ['addPetProfile/tracing', '', sample],
     ['addPetProfile/goVariety', '添加宠物', sample],
-    ['addPetProfile/addPets', '添加宠物', custom, still, sample],
+    ['addPetProfile/addPets', '添加宠物', custom, noScroll, sample],
     ['petProgram', '', sample],
     ['piclist/picture', '相册', sample],
     ['piclist/newAlbum', '新建相册', sample],
@@ -335,7 +335,7 @@ const folders: Record<string, Row[]> = {
     ['user/fans', '粉丝列表', float],
     ['details/details', '发现详情', custom],
     ['details/live', '直播间', custom, lightText],
-    ['details/video', '发现视频', custom, still, lightText],
+    ['details/video', '发现视频', custom, noScroll, lightText],
   ],
   'pages/apps/groups/': [
     ['index', '拼团活动', custom],
@@ -349,9 +349,9 @@ const folders: Record<string, Row[]> = {
   ],
   'pages/service/': [
     ['push', '发布需求'],
-    ['find', undefined, custom, still, lightText],
+    ['find', undefined, custom, noScroll, lightText],
     ['user', '用户中心', custom, refresh],
-    ['bookservices', '服务预约', still],
+    ['bookservices', '服务预约', noScroll],
     ['dtdservices', undefined, custom],
     ['annualcard', undefined, custom],
     ['uploadVideo', '选择文件', needsPageBelow],
@@ -367,7 +367,7 @@ const folders: Record<string, Row[]> = {
   ],
   'pages/tvm-find/': [
     ['detail', undefined, custom, sample],
-    ['videodetail', undefined, custom, still, lightText, sample],
+    ['videodetail', undefined, custom, noScroll, lightText, sample],
     ['club/detail', undefined, custom, sample],
     ['club/memberlist', '成员列表', lightText, bar('#000'), sample],
   ],

@@ -6,22 +6,22 @@ import { list, optional, orEmpty, record, type Reader } from '@/types/reader'
 const loadingTip = '加载中'
 
 /** Returns the user's annual card, or an empty record if there is none. */
-export const getYearCard = async ({ unseen = false } = {}): Promise<Partial<AnnualCard>> =>
+export const getYearCard = async ({ isQuiet = false } = {}): Promise<Partial<AnnualCard>> =>
   (await $api.get({
     url: '/v1/rededa.user.usercard/getYearCard',
     reads: optional(AnnualCard),
-    loadingTip: unseen ? undefined : loadingTip,
+    loadingTip: isQuiet ? undefined : loadingTip,
   })) ?? {}
 
 const readCards =
   <Card>(type: 0 | 1, reads: Reader<Card>) =>
-  async ({ unseen = false } = {}) =>
+  async ({ isQuiet = false } = {}) =>
     (
       await $api.get({
         url: '/v1/rededa/kejcrmuser/getusercard',
         reads: paged(reads),
         data: { type },
-        loadingTip: unseen ? undefined : loadingTip,
+        loadingTip: isQuiet ? undefined : loadingTip,
       })
     ).data
 

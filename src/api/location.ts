@@ -20,10 +20,10 @@ export const getCitiesOfLevel = (level: number) =>
   $api.get({ url: '/v1/common/siteCityList', reads: list(record({ name: text })), data: { level } })
 
 /** Returns the level of a city, or of the service city of an address. */
-export const getCityLevel = (place: { cityid?: number; address_id?: number }, { unseen = false } = {}) =>
+export const getCityLevel = (place: { cityid?: number; address_id?: number }, { isQuiet = false } = {}) =>
   $api.get({
     url: '/v1/common/getRededaSiteCity',
     reads: record({ level: needed(number) }),
     data: { cityid: '', ...place },
-    loadingTip: unseen ? undefined : '加载中',
+    loadingTip: isQuiet ? undefined : '加载中',
   })

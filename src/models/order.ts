@@ -42,18 +42,18 @@ export const isPaidOrder = ({ state, ordertype }: { state: number; ordertype?: n
 export const isDue = (order: { state: number; ordertype?: number }) =>
   !isPaidOrder(order) && order.state !== OrderState.Cancelled
 
-const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
+const finalStates: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 
-export const isOver = ({ state }: { state: OrderState }) => over.includes(state)
+export const isOver = ({ state }: { state: OrderState }) => finalStates.includes(state)
 
 /** Returns whether all visits are done. */
 export const isServed = ({ state }: { state: OrderState }) =>
   state === OrderState.Served || state === OrderState.Completed
 
-const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
+const extendableStates: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
 /** Returns whether services can be added to the order: after the payment, and until the sitter sets out. */
-export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(state)
+export const canBeAddedTo = ({ state }: { state: OrderState }) => extendableStates.includes(state)
 
 /** Returns whether the review can be changed. This is possible once. */
 export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => iscommentnum === 1

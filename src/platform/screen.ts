@@ -23,7 +23,7 @@ export function leaveFullScreen() {
 }
 
 /** Returns whether the user prefers reduced motion. */
-export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+export const prefersReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /** Returns the interval of an automatic animation in ms, or 0 (off) if the user prefers reduced motion. */
-export const autoplay = (ms: number) => (isStill() ? 0 : ms)
+export const autoplay = (ms: number) => (prefersReducedMotion() ? 0 : ms)

@@ -10,7 +10,7 @@ export {
   redirect,
   relaunch,
   relaunchRestored,
-  renew,
+  rebuildPages,
   restart,
   setBarColours,
   stack,

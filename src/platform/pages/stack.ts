@@ -33,7 +33,7 @@ export interface OpenPage {
 }
 
 let table: ReadonlyMap<string, WindowSettings> = new Map()
-let isWhole = false
+let hasPageTable = false
 let entryPage = ''
 
 export const stack = shallowRef<OpenPage[]>([])
@@ -61,7 +61,7 @@ function createPage(
 ): OpenPage | undefined {
   const { path, search } = resolve(url)
   // Whether the page has a system bar is only known from the page table, which is loaded along with the page.
-  const settings = table.get(path) ?? (isWhole ? undefined : { navigationStyle: 'custom' })
+  const settings = table.get(path) ?? (hasPageTable ? undefined : { navigationStyle: 'custom' })
   if (!settings) {
     console.warn(`No page at ${url}`)
     return undefined
@@ -191,7 +191,7 @@ export function back(pages = 1) {
 export const stepBack = () => closeTopOverlay() || back()
 
 /** Rebuilds the open pages after a login or logout, because they may show something else to the new user. */
-export function renew() {
+export function rebuildPages() {
   clearPageState()
   // The new user isn't asked about unsaved input of the last one.
   stack.value.forEach((page) => finishedPages.add(page))
@@ -242,9 +242,9 @@ export function prePage<T extends object>(): Partial<T> | undefined {
 
 /** Sets the page table, which the entry page doesn't need. Pages that are already open get their settings. */
 export function setPageTable(pages: ReadonlyMap<string, WindowSettings>) {
-  if (isWhole) return
+  if (hasPageTable) return
   table = pages
-  isWhole = true
+  hasPageTable = true
   const knownPages = stack.value.filter(({ path }) => pages.has(path))
   for (const { path, window } of knownPages) {
     if (isEntry(path)) continue
@@ -258,13 +258,13 @@ export function setPageTable(pages: ReadonlyMap<string, WindowSettings>) {
 
 /** `owner` returns the id of the current user; 0 for a guest. */
 export function startStack(entry: string, settings: WindowSettings, owner: () => number) {
-  if (!isWhole) table = new Map([[entry, settings]])
+  if (!hasPageTable) table = new Map([[entry, settings]])
   entryPage = entry
   const now = owner()
   const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
   restore(saved)
   // The user may have logged out since, here or in another window.
-  if (!restorePageState(() => stack.value, owner) || (last && last !== now)) renew()
+  if (!restorePageState(() => stack.value, owner) || (last && last !== now)) rebuildPages()
   direction.value = 'none'
 }
 

@@ -4,7 +4,7 @@ import { events } from '@/common/events'
 import { money } from '@/common/number'
 import { unseen } from '@/common/request/failure'
 import { beginSession, endSession, hasSession, withinSession, updateSession } from '@/common/session'
-import { renew } from '@/platform/pages'
+import { rebuildPages } from '@/platform/pages'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
 import { deviceId } from '@/platform/system'
@@ -113,7 +113,7 @@ export const useUser = defineStore('user', {
       this.$reset()
       askedBinding = undefined
       endSession()
-      renew()
+      rebuildPages()
     },
 
     async logout() {

@@ -35,13 +35,13 @@ export const useUsercard = defineStore('usercard', {
   }),
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
-    async getyearcard(options?: { unseen: boolean }) {
+    async getyearcard(options?: { isQuiet: boolean }) {
       this.yearcardObj = await withinSession(getYearCard(options))
       this.isKnown = true
     },
 
     /** Loads the annual card (0) or the count cards (1). */
-    async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
+    async getusercard(type: 0 | 1, options?: { isQuiet: boolean }) {
       this.numcardlist = type
         ? await withinSession(getCountCards(options))
         : await withinSession(getAnnualCards(options))
@@ -59,7 +59,7 @@ export const useUsercard = defineStore('usercard', {
     },
 
     /** Loads the city level of the booking's address, then the count cards. */
-    async getkejcrmsitecity({ address_id }: { address_id: number | '' }, options?: { unseen: boolean }) {
+    async getkejcrmsitecity({ address_id }: { address_id: number | '' }, options?: { isQuiet: boolean }) {
       newestAddress = address_id
       if (address_id) {
         const { level } = await getCityLevel({ address_id }, options)
@@ -69,7 +69,7 @@ export const useUsercard = defineStore('usercard', {
       await this.getusernumcard(options)
     },
 
-    async getusernumcard(options?: { unseen: boolean }) {
+    async getusernumcard(options?: { isQuiet: boolean }) {
       this.categorylist = await withinSession(getCountCards(options))
     },
   },

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
-import { onPartFailed, OwnPart } from './own-part'
+import { ErrorBoundary, onBoundaryError } from './error-boundary'
 
 it('leaves out the row that isn’t whole, and no other', () => {
   const failed = vi.spyOn(console, 'error').mockImplementation(() => undefined)
@@ -10,8 +10,8 @@ it('leaves out the row that isn’t whole, and no other', () => {
     { shop: { shopname: '毛球洗护' } },
   ]
   const List = defineComponent(() => {
-    onPartFailed()
-    return () => orders.map(({ shop }) => h(OwnPart, () => shop!.shopname))
+    onBoundaryError()
+    return () => orders.map(({ shop }) => h(ErrorBoundary, () => shop!.shopname))
   })
   const page = document.createElement('div')
   createApp(List).mount(page)
