@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import { Hono, type Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
-import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
+import { Input, numbersAsTexts, Refusal, Said, sendsNumbersAsTexts } from './base/call'
 import { isForm, isLarger } from './base/form'
 import { appConnected } from './base/socket'
 import { holdSocket, inWorld, worldName } from './base/world'
@@ -191,7 +191,7 @@ export const fetch = (request: Request, address?: string) =>
 export async function fetchOverNetwork(request: Request, address?: string) {
   const response = await fetch(request, address)
   const { pathname } = new URL(request.url)
-  const isAsText = pathname.startsWith('/api/') && isLoose
+  const isAsText = pathname.startsWith('/api/') && sendsNumbersAsTexts
   const isJson = response.headers.get('content-type')?.startsWith('application/json')
   if (!isAsText || !isJson || !response.body) return response
   return new Response(JSON.stringify(await response.json(), numbersAsTexts), response)

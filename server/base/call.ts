@@ -156,7 +156,7 @@ export class Input {
 }
 
 /** Whether the server sends all numbers as texts, as a real server may do. Browser tests turn this on. */
-export const isLoose = Boolean(process.env.NUMBERS_AS_TEXTS)
+export const sendsNumbersAsTexts = Boolean(process.env.NUMBERS_AS_TEXTS)
 
 /** A replacer for `JSON.stringify`. */
 export const numbersAsTexts = (name: string, value: unknown) =>

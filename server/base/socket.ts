@@ -2,7 +2,7 @@ import { AsyncResource } from 'node:async_hooks'
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import type { SocketFrame } from '../../src/types/chat'
-import { isLoose, numbersAsTexts } from './call'
+import { numbersAsTexts, sendsNumbersAsTexts } from './call'
 import { state } from './world'
 
 interface Connection {
@@ -24,7 +24,7 @@ const MOST_WAITING = 200_000
 
 function send(socket: WebSocket, frame: SocketFrame) {
   if (socket.bufferedAmount > MOST_WAITING) socket.terminate()
-  else socket.send(JSON.stringify(frame, isLoose ? numbersAsTexts : undefined))
+  else socket.send(JSON.stringify(frame, sendsNumbersAsTexts ? numbersAsTexts : undefined))
 }
 
 const partings: ((userId: number) => void)[] = []

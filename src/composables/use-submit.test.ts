@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest'
-import { finishRoad, open } from '@/platform/pages/index'
+import { finishFlow, open } from '@/platform/pages/index'
 import { useSubmit } from './use-submit'
 
 const page = vi.hoisted(() => ({ path: 'pages/form', isOnTop: (): boolean => true }))
-vi.mock('@/platform/pages/index', () => ({ finishRoad: vi.fn(), open: vi.fn(), usePage: () => page }))
+vi.mock('@/platform/pages/index', () => ({ finishFlow: vi.fn(), open: vi.fn(), usePage: () => page }))
 vi.mock('./use-unsaved', () => ({ useUnsaved: () => () => undefined }))
 
 it('frees a form that could not be sent, and sends no other one twice', async () => {
@@ -16,13 +16,13 @@ it('frees a form that could not be sent, and sends no other one twice', async ()
   send.mockRejectedValueOnce(new Error('offline'))
   await expect(submit()).rejects.toThrow('offline')
   expect(isSent.value).toBe(false)
-  expect(finishRoad).not.toHaveBeenCalled()
+  expect(finishFlow).not.toHaveBeenCalled()
 
   send.mockResolvedValue('/pages/success')
   await submit()
   await submit()
   expect(send).toHaveBeenCalledTimes(3)
-  expect(finishRoad).toHaveBeenCalledWith('pages/form')
+  expect(finishFlow).toHaveBeenCalledWith('pages/form')
   expect(open).toHaveBeenCalledExactlyOnceWith('/pages/success', { done: 'comment' })
 })
 

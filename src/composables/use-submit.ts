@@ -1,5 +1,5 @@
 import { readonly, ref } from 'vue'
-import { finishRoad, open, usePage } from '@/platform/pages/index'
+import { finishFlow, open, usePage } from '@/platform/pages/index'
 import type { Given } from '@/types/given'
 import { useAction } from './use-action'
 import { useUnsaved } from './use-unsaved'
@@ -28,7 +28,7 @@ export function useSubmit<Typed>(
     if (!nextPage) return
     isSent.value = true
     markSaved()
-    finishRoad(...(options.road?.() ?? [path]))
+    finishFlow(...(options.road?.() ?? [path]))
     if (isOnTop()) open(nextPage, options.given)
   })
   return { submit, isSending, isSent: readonly(isSent) }

@@ -1,5 +1,5 @@
 import { shallowReactive, toRef } from 'vue'
-import { useKept } from '@/platform/pages/index'
+import { useSavedState } from '@/platform/pages/index'
 import type { PagedResult } from '@/types/common'
 import { usePagedList, type PagedList } from './use-paged-list'
 
@@ -25,6 +25,6 @@ export function useTabLists<Tab extends { title: string }, Row extends { id?: nu
     },
     show: (at: number) => void (lists.current = at),
   })
-  useKept('list', toRef(lists, 'current'))
+  useSavedState('list', toRef(lists, 'current'))
   return lists
 }

@@ -1,5 +1,5 @@
 import { isReactive, onScopeDispose } from 'vue'
-import { onLeave, savePageState, useKept } from '@/platform/pages/index'
+import { onLeave, savePageState, useSavedState } from '@/platform/pages/index'
 import { modal } from '@/platform/ui'
 
 /**
@@ -31,7 +31,7 @@ export function useUnsaved<Typed>(
     write(JSON.parse(keptInput.typed) as Typed)
     keptInput = undefined
   }
-  useKept('typed', {
+  useSavedState('typed', {
     get value() {
       return isEdited() ? { saved: savedSnapshot, typed: snapshot() } : keptInput
     },

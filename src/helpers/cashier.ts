@@ -30,7 +30,7 @@ export const payTokenOf = (orders: PayableOrder[]) =>
 
 let newestKey = ''
 /** Returns whether these orders were created a moment ago, so that the cashier doesn't have to load their state. */
-export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newestKey
+export const areNewOrders = (orders: PayableOrder[]) => keyOf(orders) === newestKey
 
 const ORDERS = '/pages/petservices/servicesorder/order'
 

@@ -2,14 +2,14 @@ import { ref, shallowRef, watch } from 'vue'
 import { addAddress, getAddresses } from '@/api/address'
 import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
-import { address as pageAddress, open, useKept, usePage } from '@/platform/pages'
+import { address as pageAddress, open, usePage, useSavedState } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** The address of the visits. The page exposes `opener` to the address pages; `book` is the one to choose from. */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
   const { isOnTop } = usePage()
   const address = shallowRef<AddressRecord>()
-  useKept('address', address)
+  useSavedState('address', address)
   useSavedAddress(address)
   /** Whether the user has addresses to choose from. */
   const hasBook = ref(false)

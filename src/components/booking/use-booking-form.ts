@@ -13,7 +13,7 @@ import {
   visitsADay,
   type VisitPlace,
 } from '@/models/booking'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
@@ -35,9 +35,9 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
     cart,
   })
   const markSaved = useUnsaved(visits.typed, visits.restore)
-  useKept('pets', toRef(visits.form, 'pets'))
+  useSavedState('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())
-  useKept('discounts', discounts)
+  useSavedState('discounts', discounts)
   const { sitters, opener: wishes } = useSitterWishes()
 
   const appointment = useAppointment(

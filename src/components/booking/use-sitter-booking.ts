@@ -5,7 +5,7 @@ import { bcmul } from '@/common/decimal'
 import { useLoad } from '@/composables/use-load'
 import { useUnsaved } from '@/composables/use-unsaved'
 import { asItStands, bookingDraft, courierOrderRequest, emptyVisits, type VisitPlace } from '@/models/booking'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { SitterGoods } from '@/types/catalogue-goods'
 import { useBookingAddress } from './use-booking-address'
@@ -30,7 +30,7 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
     isSitters: true,
   })
   useUnsaved(visits.typed, visits.restore)
-  useKept('pets', toRef(visits.form, 'pets'))
+  useSavedState('pets', toRef(visits.form, 'pets'))
 
   return {
     service,

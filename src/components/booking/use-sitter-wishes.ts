@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
 
 /**
@@ -8,7 +8,7 @@ import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
  */
 export function useSitterWishes() {
   const sitters = ref<SitterChoiceLists>({ dispatch: '', notdispatch: '' })
-  useKept('sitters', sitters)
+  useSavedState('sitters', sitters)
 
   const opener: Pick<BookingOpener, 'chooseCourier'> = {
     chooseCourier({ type, list }) {

@@ -10,7 +10,7 @@ import { useLoad } from '@/composables/use-load'
 import { useQuote } from '@/composables/use-quote'
 import { placeOrder } from '@/helpers/cashier'
 import { discountFields, noDiscounts } from '@/models/booking'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
@@ -25,7 +25,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   const { address, choose: chooseAddress, opener } = useBookingAddress()
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
   const discounts = ref(noDiscounts())
-  useKept('discounts', discounts)
+  useSavedState('discounts', discounts)
   const { sitters, opener: wishes } = useSitterWishes()
 
   /** What is ordered is what this page shows, whatever becomes of the cart in another window. */

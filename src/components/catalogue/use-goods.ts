@@ -4,7 +4,7 @@ import { unseen } from '@/common/request/failure'
 import { hasSession, withinSession } from '@/common/session'
 import { useDelay } from '@/composables/use-delay'
 import { useLoad, type Load } from '@/composables/use-load'
-import { useKept, usePage } from '@/platform/pages'
+import { usePage, useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useStatistics } from '@/store/modules/statistics'
@@ -60,7 +60,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
       earlierChoice = last
     },
   }
-  useKept('choice', choice)
+  useSavedState('choice', choice)
 
   /** Offers the goods with what the user has already chosen of them. */
   function offerOf(goods: ServiceGoods): Offer {

@@ -11,7 +11,7 @@ vi.mock('@/platform/pages', () => ({
   savePageState: vi.fn(),
   onLeave: vi.fn(),
   prePage: vi.fn(),
-  useKept: vi.fn(),
+  useSavedState: vi.fn(),
   usePage: () => ({ backLater: vi.fn() }),
 }))
 

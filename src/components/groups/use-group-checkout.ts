@@ -9,7 +9,7 @@ import { useFormErrors } from '@/composables/use-form-errors'
 import { useLoad } from '@/composables/use-load'
 import { placeOrder } from '@/helpers/cashier'
 import { shopTotal } from '@/models/coupon'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
@@ -44,7 +44,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
 
   /** The choices for each shop, in the order of the shops. */
   const choices: Ref<ShopChoice[]> = ref([])
-  useKept('choices', choices)
+  useSavedState('choices', choices)
 
   async function load() {
     const preview = await previewGroupOrder(drafts)

@@ -4,7 +4,7 @@ import { showFailure } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
 import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
-import { redirect, useKept, trackTopPage } from '@/platform/pages'
+import { redirect, trackTopPage, useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
 
@@ -110,7 +110,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       Object.assign(purchase, { ...rest, choice, team: open ?? ownTeam })
     },
   }
-  useKept('choice', keptChoice)
+  useSavedState('choice', keptChoice)
 
   async function loadStock(sku_id?: number) {
     purchase.stock = undefined

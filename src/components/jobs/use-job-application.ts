@@ -8,7 +8,7 @@ import { useDelay } from '@/composables/use-delay'
 import { useFormErrors } from '@/composables/use-form-errors'
 import { useUnsaved } from '@/composables/use-unsaved'
 import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
-import { address, finishRoad, onShow, open, relaunch, topPage, useKept, usePage } from '@/platform/pages'
+import { address, finishFlow, onShow, open, relaunch, topPage, usePage, useSavedState } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressOpener, AddressRecord } from '@/types/address'
@@ -35,9 +35,9 @@ export function useJobApplication(sentPage: string) {
   const storedApplication = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
   /** The score of the exam for this application, which keeps it however often it is sent. */
   const newScore = ref<number>()
-  useKept('servicearea', servicearea)
-  useKept('stored', storedApplication)
-  useKept('newScore', newScore)
+  useSavedState('servicearea', servicearea)
+  useSavedState('stored', storedApplication)
+  useSavedState('newScore', newScore)
   const score = computed(() => newScore.value ?? storedApplication.value.exam)
   const isSent = ref(false)
   const { errors, refuse } = useFormErrors(() => ({ ...form, servicearea: servicearea.value }))
@@ -45,7 +45,7 @@ export function useJobApplication(sentPage: string) {
 
   /** Whether the user has chosen the address. */
   const isPicked = ref(false)
-  useKept('isPicked', isPicked)
+  useSavedState('isPicked', isPicked)
   let wasOffered = false
 
   /** Settles once it is known whether there is an address to offer. */
@@ -104,7 +104,7 @@ export function useJobApplication(sentPage: string) {
       exam: newScore.value,
     })
     isSent.value = true
-    finishRoad('pages/user/pet/professional_')
+    finishFlow('pages/user/pet/professional_')
     toast(answer.msg, 3000)
     return answer
   }

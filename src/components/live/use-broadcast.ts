@@ -4,7 +4,7 @@ import { unseen } from '@/common/request/failure'
 import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
 import { livePusher } from '@/platform/live-pusher'
-import { onLeave, onShow, useKept } from '@/platform/pages'
+import { onLeave, onShow, useSavedState } from '@/platform/pages'
 import { keepScreenOn } from '@/platform/screen'
 import { loading, modal, toast } from '@/platform/ui'
 import { useChat } from '@/store/modules/chat'
@@ -23,9 +23,9 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   /** The broadcast that runs; none before it has begun. */
   const liveData = shallowRef<LiveData>()
   const isLive = ref(false)
-  useKept('ready', liveReady)
-  useKept('goods', goodsSelected)
-  useKept('live', liveData)
+  useSavedState('ready', liveReady)
+  useSavedState('goods', goodsSelected)
+  useSavedState('live', liveData)
 
   let resolveStart: ((isUp: boolean) => void) | undefined
   const { statistics, comments, catchUp } = useLiveNews(

@@ -1,7 +1,7 @@
 import { bindMobile, loginByCode, registerByCode } from '@/api/login'
 import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
-import { back, finishRoad, open, prePage } from '@/platform/pages'
+import { back, finishFlow, open, prePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { CodeReceiver, SmsCodeEvent, SmsStep } from '@/types/account'
 
@@ -36,7 +36,7 @@ export function useCodeEvents(
     resetpwd: () => open(loginPage('resetpwd', url), { mobile }),
     removedevice: (captcha) => {
       const devicePage = prePage<CodeReceiver>()
-      finishRoad('pages/user/auth/')
+      finishFlow('pages/user/auth/')
       back()
       if (devicePage?.logout) void devicePage.logout({ captcha })
       // Nobody knows which devices are meant.

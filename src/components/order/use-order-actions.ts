@@ -5,7 +5,7 @@ import { unseen } from '@/common/request/failure'
 import { useRowAction } from '@/composables/use-row-action'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
-import { address, finishRoad, open, redirect, relaunch, trackTopPage } from '@/platform/pages'
+import { address, finishFlow, open, redirect, relaunch, trackTopPage } from '@/platform/pages'
 import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
@@ -45,7 +45,7 @@ export const changeAddress = ({ id, address_id }: Pick<ListedOrder, 'id' | 'addr
 /** Shows an order as it is now, in the place of the pages that have changed it and that show it as it was. */
 export function showChanged({ id, ordertype }: Pick<ServiceOrder, 'id' | 'ordertype'>) {
   const path = `pages/petservices/servicesorder/${ordertype === OrderType.Transport ? 'transport_' : ''}details`
-  finishRoad(path)
+  finishFlow(path)
   redirect(address(`/${path}`, { id }))
 }
 

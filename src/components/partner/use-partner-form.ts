@@ -7,7 +7,7 @@ import { useAction } from '@/composables/use-action'
 import { useFormErrors } from '@/composables/use-form-errors'
 import { useLoad } from '@/composables/use-load'
 import { useUnsaved } from '@/composables/use-unsaved'
-import { address, finishRoad, open, redirect, useKept, usePage } from '@/platform/pages'
+import { address, finishFlow, open, redirect, usePage, useSavedState } from '@/platform/pages'
 import type { AddressRecord } from '@/types/address'
 
 export type AddressField = 'addressid' | 'eaddressid'
@@ -56,7 +56,7 @@ export function usePartnerForm() {
   const model = computed(() => models.data?.find((known) => known.id === form.modelsid))
 
   const tappedField = ref<AddressField>()
-  useKept('tapped', tappedField)
+  useSavedState('tapped', tappedField)
 
   function pickAddress(field: AddressField) {
     tappedField.value = field
@@ -97,7 +97,7 @@ export function usePartnerForm() {
     if (!(await arePicturesStored()) || !passes(vehicleRules, application())) return
     await sendPartnerApplication(application())
     parked.$transport = undefined
-    finishRoad('pages/user/check/')
+    finishFlow('pages/user/check/')
     redirect('/pages/user/check/examine')
   })
 

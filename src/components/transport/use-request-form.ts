@@ -7,7 +7,7 @@ import { useLoad } from '@/composables/use-load'
 import { useUnsaved } from '@/composables/use-unsaved'
 import { sendOrder } from '@/helpers/cashier'
 import { chosenFor, emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
-import { address, finishPages, open, relaunch, stack, topPage, useKept } from '@/platform/pages'
+import { address, finishPages, open, relaunch, stack, topPage, useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { BookingDraft } from '@/types/booking'
@@ -32,7 +32,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
     () => ({ ...form, pets: undefined }),
     ({ pets: _, ...typed }) => Object.assign(form, typed),
   )
-  useKept('pets', toRef(form, 'pets'))
+  useSavedState('pets', toRef(form, 'pets'))
 
   const appointment = useAppointment(
     () => ({

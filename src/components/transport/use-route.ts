@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { useSavedAddress } from '@/components/address/use-saved-address'
 import { useBookingAddress } from '@/components/booking/use-booking-address'
-import { address, open, useKept } from '@/platform/pages'
+import { address, open, useSavedState } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** The address book, for where a transport starts (1) or ends (2). */
@@ -14,7 +14,7 @@ const bookFor = (type: 1 | 2) => address('/pages/user/address/transport_address'
 export function useRoute({ fromBook = false } = {}) {
   const { address: start, choose, opener: startOpener } = useBookingAddress(bookFor(1))
   const end = shallowRef<AddressRecord>()
-  useKept('end', end)
+  useSavedState('end', end)
   useSavedAddress(end)
 
   const opener: Pick<AddressOpener, 'changeStartaddress' | 'changeEndaddress' | 'refreshList'> = {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { answerProposals, getAllVisits, getProposals, type ProposalAnswer } from '@/api/visit'
 import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
-import { useKept } from '@/platform/pages'
+import { useSavedState } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { AT_ONCE_OFFERED, ProposalStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '@/types/visit'
 
@@ -36,7 +36,7 @@ export function useProposals(order_id: string, onAnswer: (status: ProposalStatus
 
   /** The chosen times, by their proposals. */
   const tickedTimes = ref<Record<number, string>>({})
-  useKept('ticked', tickedTimes)
+  useSavedState('ticked', tickedTimes)
 
   function tick({ id, servicedate }: ScheduleNegotiation, time: string) {
     const isTaken = proposals.value.some(

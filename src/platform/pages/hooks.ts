@@ -69,7 +69,7 @@ export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']
 }
 
 /** Restores a value of the page after a reload: `state` has it again during setup. */
-export function useKept<T>(name: string, state: { value: T }) {
+export function useSavedState<T>(name: string, state: { value: T }) {
   const { savedValues, valueGetters, path } = usePageLife().page
   if (valueGetters.has(name)) throw new Error(`${path} keeps two values as "${name}"`)
   if (savedValues[name] !== undefined) state.value = savedValues[name] as T

@@ -1,10 +1,10 @@
-export { onHide, onLeave, onPullDownRefresh, onShow, useKept, usePage } from './hooks'
+export { onHide, onLeave, onPullDownRefresh, onShow, usePage, useSavedState } from './hooks'
 export { savePageState } from './page-state'
 export { overlayOpened, useBackCloses } from './overlays'
 export {
   back,
   finishPages,
-  finishRoad,
+  finishFlow,
   open,
   prePage,
   redirect,

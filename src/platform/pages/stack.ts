@@ -206,7 +206,7 @@ export function rebuildPages() {
  * Closes all pages of a finished process, such as a password reset, so that no key leads back to them. `starts` are the
  * beginnings of their paths. The top page stays until the user or the app leaves it.
  */
-export const finishRoad = (...starts: string[]) =>
+export const finishFlow = (...starts: string[]) =>
   finishPages(stack.value.filter(({ path }) => starts.some((start) => path.startsWith(start))))
 
 /** Closes finished pages, so that no key leads back to them. The top page stays until the user or the app leaves it. */
