@@ -17,7 +17,7 @@ const pages: Record<string, [load: () => Page, props?: Record<string, string>]> 
   upload: [() => import('./upload/upload.vue')],
   'lucky/index': [() => import('./lucky/draw.vue')],
   'lucky/lucky_grid': [() => import('./lucky/grid.vue')],
-  // Shows nothing. It loads the map, which is then at hand when a page needs it.
+  // Shows nothing. Loads the map, so that it is in the cache when a page needs it.
   index: [() => import('@/components/map/map-view.vue')],
   'map_drive/tmap': [() => import('./drive/tmap.vue')],
   'map_drive/bmap': [() => import('./drive/bmap.vue')],
@@ -28,7 +28,7 @@ const name = /hybrid\/html\/([\w/]+)/.exec(location.pathname)?.[1] ?? ''
 const [load, props] = pages[name] ?? []
 const page = await load?.()
 if (page && name !== 'index') {
-  // The kit has colours of its own, so the app's styles have to load after them.
+  // The app's styles have to load after those of Vant to override them.
   await import('@/styles/base.css')
   createApp(page.default, props).mount('#app')
 }

@@ -3,7 +3,7 @@ import { http } from '@/platform/http'
 import { MapConfig, type MapApi } from '@/types/location'
 import { list, needed, read, record, type Reader } from '@/types/reader'
 
-/** Packaged pages ask the platform on their own, without a login. */
+/** Requests a map configuration. Packaged pages do this without a login. */
 async function ask<T>(path: string, reads: Reader<T>, query: Record<string, string> = {}): Promise<T> {
   const { data, errMsg } = await http({
     method: 'GET',
@@ -16,17 +16,17 @@ async function ask<T>(path: string, reads: Reader<T>, query: Record<string, stri
   return answer.data
 }
 
-/** The configuration of a kind of call. */
+/** Returns the configuration for a kind of request. */
 export const getMapConfig = (apiUrl: MapApi) => ask('getMapConfig', MapConfig, { platform: '2', apiUrl })
 
-/** The configuration of the map company that the platform has chosen. */
+/** Returns the configuration of the map company that the platform has chosen. */
 export async function getFirstMapConfig(): Promise<MapConfig> {
   const [first] = await ask('index', list(MapConfig))
   if (!first) throw new Error('No map is configured')
   return first
 }
 
-/** Asks until there is an answer, which then holds for the life of the page. */
+/** Caches the first successful response for the life of the page. */
 export function once<T>(ask: () => Promise<T>): () => Promise<T> {
   let answer: Promise<T> | undefined
   return () =>

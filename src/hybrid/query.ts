@@ -1,6 +1,6 @@
 import { readPoint } from '@/models/map'
 
-/** What a packaged page was opened with. Anything but a position in range counts as absent. */
+/** The positions in the query of a packaged page. Missing or invalid positions are `undefined`. */
 
 const query = new URLSearchParams(location.search)
 

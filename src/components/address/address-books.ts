@@ -3,7 +3,7 @@ import { deleteWorkAddress, getWorkAddressPage, saveWorkAddress } from '@/api/wo
 import type { AddressEdit, AddressRecord } from '@/types/address'
 import type { PagedResult } from '@/types/common'
 
-/** The server's calls for an address book. */
+/** The requests of an address book. */
 export interface AddressBook {
   load: (page: number) => Promise<PagedResult<AddressRecord>>
   save: (address: AddressRecord, type: AddressEdit) => Promise<unknown>

@@ -46,14 +46,14 @@ const pick = (form: Form) => form.chooseRegion(['浙江省', '杭州市', '滨�
 it.each<[string, (form: Form) => void, [address: string, name: string, location: string], keepsStreet?: boolean]>([
   ['nothing', () => {}, ['文三路298号', '翠苑新村', '120.13,30.279']],
   [
-    'a text and takes it back',
+    'a text and the old one again',
     (form) => ['文三路', '文三路298号翠苑新村'].forEach(form.typeStreet),
     ['文三路298号', '翠苑新村', '120.13,30.279'],
   ],
-  ['a text of one’s own', (form) => form.typeStreet(' 文三路300号 '), ['文三路300号', '', '120.12,30.25']],
+  ['a new text', (form) => form.typeStreet(' 文三路300号 '), ['文三路300号', '', '120.12,30.25']],
   ['a suggestion', (form) => form.choosePlace(place), ['黄龙路1号', '黄龙体育中心', '120.134,30.268']],
   [
-    'a suggestion and corrects it',
+    'a suggestion and a correction',
     (form) => {
       form.choosePlace(place)
       form.typeStreet('黄龙路1号黄龙体育中心东门')
@@ -70,14 +70,14 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
   ],
   ['another region', pick, ['', '', '120.212,30.208']],
   ['another region for an order', pick, ['文三路298号', '翠苑新村', '120.212,30.208'], true],
-])('whoever enters %s has the street and the position that belong together', async (_, enter, wanted, keepsStreet) => {
+])('returns a street and a position that match after entering %s', async (_, enter, wanted, keepsStreet) => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: Boolean(keepsStreet) }))!
   enter(form)
   const { address, address_name, location } = (await form.read())!
   expect([address, address_name, location]).toEqual(wanted)
 })
 
-it('offers no places of the region that was chosen before', () => {
+it('removes the suggestions for the previous region', () => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: true }))!
   events.emit('getSuggestionFun', { data: [place] })
   expect(form.places.value).toHaveLength(1)
@@ -85,7 +85,7 @@ it('offers no places of the region that was chosen before', () => {
   expect(form.places.value).toEqual([])
 })
 
-it('keeps what is typed while the map looks for the region, and gives no address without a position', async () => {
+it('keeps the typed street while the region is looked up, and returns no address without a position', async () => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: false }))!
   vi.mocked(findPosition).mockResolvedValue(undefined)
   pick(form)

@@ -6,7 +6,7 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
 import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
 
-/** An address while it is filled in. The street is typed freely, and the map suggests places for it. */
+/** The state of the address form. The user can type any street, and the map suggests places for it. */
 export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { keepsStreet: boolean }) {
   const location = useGetlocation()
 
@@ -15,7 +15,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
   const places = shallowRef<PlaceSuggestion[]>([])
   let region: RegionGeocode | undefined
 
-  /** The region counts at once; the map says later where it lies. */
+  /** Applies the region at once. Its position is looked up in the background. */
   function chooseRegion(names: string[]) {
     const [province = '', city = '', district = ''] = names
     // A municipality is its own province.
@@ -32,7 +32,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
 
   function settleRegion(foundRegion: RegionGeocode) {
     region = foundRegion
-    // A place that was chosen meanwhile has a position of its own.
+    // A place that was chosen meanwhile has its own position.
     if (record.location) return
     const { country, citycode, adcode, location } = foundRegion
     Object.assign(record, { country, citycode, adcode, location })
@@ -46,7 +46,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
   function typeStreet(text: string) {
     street.value = text
     if (!text.trim()) return void (places.value = [])
-    // Many cities have a district of the same name; their codes differ.
+    // Several cities have a district of the same name, but their codes differ.
     const place = String(record.adcode || record.district || record.city)
     void unseen(location.search({ keyword: text, region: place }))
   }
@@ -56,7 +56,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
     street.value = streetText(record)
   }
 
-  /** The address as it stands in the form; nothing while the map can't say where its region lies. */
+  /** Returns the address with its position, or `undefined` if its region can't be located. */
   async function read(): Promise<AddressRecord | undefined> {
     const isTyped = street.value !== streetText(record)
     if (!isTyped && record.location) return { ...record }

@@ -6,7 +6,7 @@ import { onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { AddressRecord } from '@/types/address'
 
-/** The address as it stands in the book; nothing when it was deleted. */
+/** Returns the saved address, or `undefined` if it was deleted. */
 const findSaved = (id: number) =>
   getAddress(id).catch((failure: unknown) => {
     if (isRefused(failure)) return undefined
@@ -14,16 +14,16 @@ const findSaved = (id: number) =>
   })
 
 /**
- * Keeps the address of a form as it stands in the address book, where it can be edited or deleted before the form is
- * sent: by the page above, or in another window.
+ * Keeps the address of a form in sync with the address book. The user may edit or delete it on the page above or in
+ * another window before the form is sent.
  */
 export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
   async function follow({ id = 0, city }: AddressRecord) {
-    // Without the server's word the address is as good as before.
+    // If the request fails, the address is kept.
     const savedAddress = await findSaved(id).catch(() => address.value)
     if (address.value?.id !== id) return
     if (!savedAddress) toast('所选地址已删除，请重新选择')
-    // Another city has other prices: what goes by the address asks for them as after a new choice.
+    // Prices differ between cities. Clearing the address first makes its watchers treat it as a new choice.
     if (savedAddress?.city !== city) {
       address.value = undefined
       await nextTick()

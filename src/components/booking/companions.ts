@@ -5,8 +5,8 @@ import type { BookingOpener, ServiceMode, ServiceModeOptions, SitterChoiceLists 
 import type { CartLine } from '@/types/cart'
 
 /**
- * Opens the pages on which parts of a booking are filled in. These read what they edit from the page that opens them,
- * and hand it back there: see `BookingOpener`. For items of the cart the pages have addresses of their own.
+ * Opens the pages that edit a part of a booking. They read it from the page that opened them, and pass the result back
+ * to it: see `BookingOpener`. For items of the cart these pages have their own paths.
  */
 
 export type Folder = 'servicesorder' | 'cart'
@@ -18,25 +18,25 @@ export interface LoadedOpener extends BookingOpener {
 
 const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${name}`
 
-/** Hands back with `servicesremark`. */
+/** The result goes to `servicesremark`. */
 export const openRemarks = (folder: Folder = 'servicesorder') => open(page(folder, 'remarklist'))
 
-/** `number` is how many times each may be wanted: as often as the sitter comes. Hands back with `goodsadded`. */
+/** `number` is the highest quantity of each service: the number of visits. The result goes to `goodsadded`. */
 export const openAddedServices = (query: { category: number; number: number }, folder: Folder = 'servicesorder') =>
   open(address(page(folder, 'increment'), { ...query }))
 
-/** Hands back with `getservicemode`. */
+/** The result goes to `getservicemode`. */
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
   open(page(folder, 'servicemode'), { serviceModes: options, serviceMode: chosen })
 
-/** Which former sitters are offered: those who served in these categories, but for the one who holds the order. */
+/** Selects the sitters to offer: those who have served in these categories, except the one who holds the order. */
 interface SitterHistory {
   categories: number[]
   cityid: CityId
   peisongid?: number
 }
 
-/** `type` 1 for whom to ask first, 0 for whom never to ask. Hands back with `chooseCourier`. */
+/** `type` is 1 for the sitters to ask first, 0 for those to exclude. The result goes to `chooseCourier`. */
 export function openSitterChooser(
   type: 0 | 1,
   sitterChoice: SitterChoiceLists,
@@ -46,7 +46,7 @@ export function openSitterChooser(
   return open(address(page('servicesorder', 'chooseCourier'), { type, categoryid, ...history }), { sitterChoice })
 }
 
-/** The remarks of a cart item, to look at. The item is only named: its door codes stay out of the address. */
+/** Shows the remarks of a cart item. The address contains only its ids, since the remarks may contain door codes. */
 export const showCartRemarks = ({ goods_id, sku_id }: CartLine) =>
   open(address(page('cart', 'remarklist'), { type: 'lock', goods_id, sku_id }))
 

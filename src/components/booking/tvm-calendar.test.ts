@@ -18,14 +18,14 @@ function openCalendar(props: object) {
   return confirm
 }
 
-test('only the days between the first and the last can be picked', async () => {
+test('offers only the days between the first and the last', async () => {
   openCalendar({ maxday: 1, minDateOld: '2026-10-1', maxDateOld: '2026-10-27' })
   await nextTick()
   const open = days().filter((day) => !day.className.includes('disabled'))
   expect([open[0]?.textContent, open.at(-1)?.textContent]).toEqual(['20', '27'])
 })
 
-test('stays in the month in which a day was picked, and hands over all of them', async () => {
+test('stays in the month of the picked day, and emits all picked days', async () => {
   const confirm = openCalendar({ maxday: 3 })
   await nextTick()
   await tap(days()[19])

@@ -3,7 +3,7 @@ import { makeAppointment, type Wanted } from '@/api/booking'
 import { useLoad } from '@/composables/use-load'
 import { useProposedAddress } from './use-booking-address'
 
-/** The server's leave to order what is wanted, and the address that it proposes. */
+/** Requests the token for an order, and fills in the address that the server proposes. */
 export function useAppointment(wanted: () => Wanted, bookingAddress: Parameters<typeof useProposedAddress>[0]) {
   const { address } = bookingAddress
   const propose = useProposedAddress(bookingAddress)
@@ -13,7 +13,7 @@ export function useAppointment(wanted: () => Wanted, bookingAddress: Parameters<
     return made
   })
 
-  // Without an address there is no quote, only what the service costs by itself.
+  // Without an address there is no quote. The price without extras is in the appointment, which follows the choice.
   watch(
     () => (address.value ? '' : JSON.stringify(wanted())),
     (open) => open && void appointment.reload(),

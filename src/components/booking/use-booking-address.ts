@@ -5,7 +5,9 @@ import { useSavedAddress } from '@/components/address/use-saved-address'
 import { address as pageAddress, open, usePage, useSavedState } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
-/** The address of the visits. The page exposes `opener` to the address pages; `book` is the one to choose from. */
+/**
+ * Holds the address of a booking. The page exposes `opener` to the address pages. `book` is the page to choose from.
+ */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
   const { isOnTop } = usePage()
   const address = shallowRef<AddressRecord>()
@@ -21,7 +23,7 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
     },
     async refreshList(filled) {
       address.value = await addAddress(filled)
-      // The address was saved even if the answer doesn't contain it.
+      // The address is saved even if the response doesn't contain it.
       if (!address.value) await propose()
     },
   }
@@ -31,7 +33,7 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   const choose = () =>
     hasBook.value ? openBook() : open(pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
-  /** Takes the default address. Without one, the user chooses from the address book before anything else. */
+  /** Fills in the default address. Without one, it opens the address book. */
   async function propose() {
     const saved = await unseen(getAddresses(1))
     if (!saved || address.value) return
@@ -44,8 +46,8 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
 }
 
 /**
- * Takes what the server proposes when the form opens; who has no address yet is led to write the first one. Later the
- * user decides: also who has deleted the address.
+ * Returns a function that fills in the address proposed by the server, or lets the user choose one if there is none.
+ * Only its first call has an effect: an address that the user has deleted must not return.
  */
 export function useProposedAddress({
   address,

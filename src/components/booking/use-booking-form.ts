@@ -22,7 +22,7 @@ import { useBookingAddress } from './use-booking-address'
 import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 
-/** The booking of one service, up to what is sent of it. */
+/** The form for booking a service, with its price and the resulting order. */
 export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') {
   const cards = useUsercard()
 
@@ -45,7 +45,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
       goods_id: draft.goods_id,
       sku_id: draft.sku_id || '',
       number: visits.form.days,
-      // The annual card has no pets.
+      // An annual card isn't sold for a number of pets.
       petnum: pets ? visits.form.petnum : '',
       cityid: place().cityid,
     }),
@@ -56,11 +56,14 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   const quote = useQuote(() => (address.value ? request() : undefined), getQuote)
   useEvent('orderrefused', quote.retry)
 
-  /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
+  /**
+   * Returns the order and its price, once the newest price has loaded. If something is missing, shows what, and returns
+   * `undefined`.
+   */
   async function wholeOrder() {
     if (!visits.passes() || !appointment.data) return undefined
     const price = await quote.settled()
-    // The address may have been deleted elsewhere while the price was on its way.
+    // The address may have been deleted elsewhere while the price was loading.
     if (!price) return void visits.passes()
     const order = orderRequest(request(), visits.form, { token: appointment.data.token, sitters: sitters.value })
     return { order, sum: price.total }

@@ -11,12 +11,12 @@ import type { SitterGoods } from '@/types/catalogue-goods'
 import { useBookingAddress } from './use-booking-address'
 import { useVisitForm } from './use-visit-form'
 
-/** The booking of a sitter's own service with its sitter, up to what is sent of it. It costs its days and nothing else. */
+/** The form for booking a sitter's own service. Its price depends only on the number of days. */
 export function useSitterBooking(knownGoods: SitterGoods | undefined) {
   const bookingAddress = useBookingAddress()
   if (knownGoods) void bookingAddress.propose()
 
-  // The sitter may have changed the service, or taken it back.
+  // The sitter may have changed or withdrawn the service.
   const service = useLoad(() => getSitterGoods(knownGoods?.id ?? ''), { known: knownGoods })
   useEvent('orderrefused', service.reload)
 
@@ -38,7 +38,7 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
     chooseAddress: bookingAddress.openBook,
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
-    /** The order as it stands. Nothing, when it lacks something that is told then. */
+    /** Returns the order. If something is missing, shows what, and returns `undefined`. */
     wholeOrder: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
     opener: Object.assign(visits.opener, bookingAddress.opener),
   }

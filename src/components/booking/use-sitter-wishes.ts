@@ -2,10 +2,7 @@ import { ref } from 'vue'
 import { useSavedState } from '@/platform/pages'
 import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
 
-/**
- * The sitters whom the user wants to be asked first, and those never to be asked. The page offers `opener` to their
- * list.
- */
+/** Holds the user's preferred and excluded sitters. The page exposes `opener` to the page that selects them. */
 export function useSitterWishes() {
   const sitters = ref<SitterChoiceLists>({ dispatch: '', notdispatch: '' })
   useSavedState('sitters', sitters)

@@ -9,7 +9,7 @@ import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/typ
 
 export type Visits = ReturnType<typeof useVisitForm>
 
-/** What the user fills in for the visits of a booking, with the rules of its service. */
+/** The form for the visits of a booking, with the checks for its service. */
 export function useVisitForm(
   draft: BookingDraft,
   start: VisitForm,
@@ -19,9 +19,9 @@ export function useVisitForm(
     cart,
   }: {
     hasAddress: () => boolean
-    /** A sitter's own service, which is taken as it stands. */
+    /** A sitter's own service. It has no service modes and no added services. */
     isSitters?: boolean
-    /** "add" puts the booking into the cart, "edit" changes it there. Without either it is ordered at once. */
+    /** "add" puts the booking into the cart, "edit" changes it there. Otherwise it is ordered directly. */
     cart?: 'add' | 'edit'
   },
 ) {
@@ -31,15 +31,15 @@ export function useVisitForm(
     ...Object.fromEntries(form.times.map((time, at) => [`time${at}`, time])),
     address: hasAddress(),
   }))
-  /** Ways in which the service can be done; a list that is empty when there is only one. */
+  /** The ways to carry out the service. Empty if there is only one. */
   const modes = useLoad(async () =>
     isCard(draft) || isSitters ? [] : [(await getServiceModes(draft.category)) ?? []].flat(),
   )
 
-  /** How often the sitter comes in all, and so how often a service can be added. */
+  /** Returns the total number of visits, which is also the highest quantity of an added service. */
   const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
 
-  // At once, since a later change would drop what a reload has brought back.
+  // Synchronous: a later callback would clear the input that was restored after a reload.
   const atOnce = { flush: 'sync' } as const
   watch(
     () => form.days,
@@ -61,21 +61,21 @@ export function useVisitForm(
     atOnce,
   )
 
-  /** Drops a time that the new days no longer leave. */
+  /** Returns the time, or '' if it isn't offered on the new days. */
   function keptTime(dates: string, time: string): string {
-    // "Any time" of another day has other hours.
+    // The hours of "any time" depend on the day.
     return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
   }
 
   async function tellChange(isUrgent: boolean, isDropped: boolean) {
-    // Sitters' own services have no fee for the same day.
+    // Sitters' own services have no fee for bookings on the same day.
     if (isUrgent && !isSitters)
       await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
     if (isDropped) toast('请重新选择时间')
   }
 
   async function chooseDates({ istoday, list }: CalendarPick) {
-    // A cart item that has expired comes without dates, but it had some before.
+    // An expired cart item is opened without its dates, but it had some.
     const isUrgent = istoday && (form.dates !== '' || cart === 'edit')
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
@@ -94,7 +94,7 @@ export function useVisitForm(
     await tellChange(isUrgent, isDropped)
   }
 
-  /** The times to choose from on these days; says what is missing when there are none. */
+  /** Returns the times to choose from on these days. If there are none, shows why. */
   function offerTimes(days: 'dates' | 'handoverDate'): VisitTime[] {
     const fault = timeFault(form[days], 2)
     if (fault) refuse(days, fault)
@@ -107,7 +107,7 @@ export function useVisitForm(
     else form.times = form.times.with(visit, value)
   }
 
-  /** Whether the booking is whole. The first thing that it lacks is told. */
+  /** Returns whether the booking is complete. Shows the first missing entry. */
   function passes(): boolean {
     if (!isCard(draft)) {
       if (modes.state === 'failed') return refuse('mode', '服务方式加载失败，请点击重试')
@@ -127,11 +127,11 @@ export function useVisitForm(
     return Boolean(form.handoverTime) || refuse('handoverTime', '请选择上门交接时段')
   }
 
-  /** What is lost with the form. Pets don't count: a single one is ticked by itself. */
+  /** The input that would be lost with the form. Pets don't count, since a single pet is selected automatically. */
   const typed = () => ({ ...form, pets: undefined })
   const restore = (last: Partial<VisitForm>) => Object.assign(form, last)
 
-  /** For the pages that fill in a part of the booking. */
+  /** For the pages that edit a part of the booking. */
   const opener: Omit<BookingOpener, 'chooseCourier'> = {
     get remarks() {
       return form.remarks

@@ -4,7 +4,7 @@ import { navigation } from '@/helpers/navigation'
 import { address, redirect, trackTopPage } from '@/platform/pages'
 import type { CountCard } from '@/types/cards'
 
-/** Leads from a count card to the service that it pays, or to the list when there are several. */
+/** Opens the service that a count card pays for, or the list of services if there are several. */
 export const useCountCard = () =>
   useAction(async ({ goods_sku_id }: CountCard) => {
     const isStillHere = trackTopPage()

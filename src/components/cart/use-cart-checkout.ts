@@ -16,7 +16,7 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { CartCheckoutLine, CartItem, CartOrderRequest } from '@/types/cart'
 
-/** Items of the cart on their way to the cashier, with what is chosen for all of them. */
+/** The checkout for items of the cart, with the address and the discounts that they share. */
 export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise<boolean>) {
   const cards = useUsercard()
   const location = useGetlocation()
@@ -28,7 +28,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   useSavedState('discounts', discounts)
   const { sitters, opener: wishes } = useSitterWishes()
 
-  /** What is ordered is what this page shows, whatever becomes of the cart in another window. */
+  /** The items that this page shows. They are ordered even if the cart changes in another window. */
   let items: CartItem[] = []
   const checkout = useLoad(async () => {
     items = await useCartTvm().find(lines)
@@ -45,7 +45,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     if (!products) return undefined
     return {
       data: products.map(({ id, number, sku }) => ({ goods_id: id, number, sku_id: sku?.id ?? 0 })),
-      // Without an address the city's prices count.
+      // Without an address the prices of the city apply.
       address_id: address.value?.id ?? 0,
       cityid: cityid(),
       ...discountFields(chosenDiscounts, cards.yearcardObj),
@@ -77,7 +77,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     }),
   )
 
-  // The server keeps what was chosen last: who leaves without an order gives it back.
+  // The server remembers the discounts of the last quote. They are reset if the user leaves without an order.
   onBeforeUnmount(() => {
     const without = request(noDiscounts(), { dispatch: '', notdispatch: '' })
     if (without && !isOrdered && !isPaying.value) void unseen(getCartQuote(items, without))

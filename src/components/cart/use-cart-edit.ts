@@ -9,7 +9,7 @@ import { toast } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import type { CartLine } from '@/types/cart'
 
-/** Changes the booking of an item in the cart, as long as it is there. */
+/** Loads the form that edits the booking of a cart item. Returns `undefined` if the item is gone. */
 export async function loadCartEdit(line: CartLine) {
   const cart = useCartTvm()
   const [item] = await cart.find([line])

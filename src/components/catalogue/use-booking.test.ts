@@ -33,18 +33,18 @@ it.each<[page: string, step: BookingStep, kind?: Partial<ServiceGoods>]>([
   ['servicesorder/additional', 'placeOrder', { additionalservices: 1 }],
   ['product/addcart', 'addToCart'],
   ['product/check_hall', 'hall', { istow: 1, spec_type: 1 }],
-])('leads to %s', (page, step, kind) => {
+])('opens %s', (page, step, kind) => {
   expect(book(step, kind)).toBe(`/pages/petservices/${page}`)
 })
 
-it('asks a guest to log in, who may still fill the cart with a service of a sitter', () => {
+it('asks guests to log in, except to put a sitter’s own service into the cart', () => {
   storage.remove('accessToken')
   expect(book('addToCart')).toBe('/pages/user/auth/auth')
   expect(book('addToCart', {}, true)).toBe('/pages/petservices/product/addcart')
   expect(book('placeOrder', {}, true)).toBe('/pages/user/auth/auth')
 })
 
-it('puts nothing into the cart twice', () => {
+it('doesn’t put the same service into the cart twice', () => {
   useCartTvm().$patch({ items: [{ goods_id: 7, sku_id: 0 }] })
   expect(book('addToCart')).toBeUndefined()
   expect(modal).toHaveBeenCalledWith(expect.objectContaining({ content: '服务已存在，请前往购物车编辑' }))

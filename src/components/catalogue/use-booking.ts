@@ -13,15 +13,15 @@ import type { Specification } from './use-specification'
 export type BookingStep = 'addToCart' | 'placeOrder' | 'hall'
 
 export interface Booking {
-  /** The panel of variants is open. */
+  /** Whether the panel of variants is open. */
   isChoosing: boolean
-  /** What a button of the page does: it lets the user choose first, where there is a choice. */
+  /** Handles a button of the page. Opens the panel of variants first if the service has any. */
   start: (step: BookingStep) => void
-  /** What a button of the panel of variants does. */
+  /** Handles a button of the panel of variants. */
   goOn: (step: BookingStep) => void
 }
 
-/** The ways from a service's page into the cart, to an order and to the transport hall. */
+/** Leads from the page of a service to the cart, the order form or the transport hall. */
 export function useBooking(goods: ServiceGoods, specification: Specification, { isSitters = false } = {}): Booking {
   const petnum = () => (goods.petpopulation === 1 ? specification.pets : 1)
   const drafts = () => [bookingDraft(goods, specification)]
@@ -31,7 +31,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
       ({ goods_id, sku_id }) => goods_id === goods.id && (goods.spec_type !== 1 || sku_id === specification.sku?.id),
     )
 
-  /** The booking pages offer the cards that suit what is booked. */
+  /** Loads the user's cards ahead for the booking pages. */
   function prepareCards() {
     const cards = useUsercard()
     if (hasSession()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
@@ -46,7 +46,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
       const page = address('/pages/petservices/servicesorder/additional', { petnum: petnum() })
       return void open(page, { addition: additionalDraft(goods, specification) })
     }
-    // A guest has a cart too, but only the page of a sitter's service fills it.
+    // Guests have a cart too, but can only add sitters' own services to it.
     if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
     prepareCards()
     booking.isChoosing = false

@@ -7,22 +7,22 @@ import { useCityPart, type CityPart } from './use-city-part'
 const HOT = hotCategory.id
 
 /**
- * The services of the current city by their categories, for `<category-services>`. The first category shows those
- * with a mark of the platform. `start` is the category that is open at first, where the city has it.
+ * The services of the current city by category, for `<category-services>`. The first category has the services that the
+ * platform has marked as hot or recommended. `start` is the category to open first, if the city has it.
  */
 export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
   const location = useGetlocation()
   const categories = useCityPart(getServiceCategories)
   const currentTab = ref(HOT)
-  /** The services of each category that was opened. */
+  /** The services of the categories that were opened, by the category's id. */
   const goods = shallowReactive(new Map<number, CityPart<ServiceGroup[]>>())
 
   const servicelist = computed(() =>
     categories.data || categories.error ? [hotCategory, ...(categories.data ?? [])] : [],
   )
-  /** The categories haven't loaded: only the hot services can be shown. */
+  /** Whether the categories have failed to load. Only the hot services can then be shown. */
   const isPartial = computed(() => Boolean(categories.error))
-  /** Why there is nothing to show at all. */
+  /** The error message if neither categories nor services have loaded. */
   const error = computed(() => (goods.get(HOT)?.error && categories.error) || '')
 
   function partOf(id: number): CityPart<ServiceGroup[]> {
@@ -55,7 +55,7 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
     // Prices differ between cities.
     if (location.sitecity.cid !== shownCity) goods.clear()
     shownCity = location.sitecity.cid
-    // The same city may be announced again while the user looks at a category.
+    // `load` may run again for the same city while the user looks at a category.
     const isOpen = goods.size > 0
     await Promise.all([isOpen ? choose(currentTab.value) : begin(), categories.load()])
     if (!isOpen && start !== HOT && currentTab.value === HOT) await begin()

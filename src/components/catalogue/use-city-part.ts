@@ -4,14 +4,14 @@ import { failureMessage, showRefusal } from '@/common/request/failure'
 import { useGetlocation } from '@/store/modules/getlocation'
 
 export interface CityPart<Part> {
-  /** Stays until newer content has arrived. */
+  /** Kept until newer data has loaded. */
   data: Part | undefined
-  /** Why there is none. */
+  /** Why there is no data. */
   error: string
   load: () => Promise<void>
 }
 
-/** A part of a page that the server has for the current city. An answer for a city that no longer applies is dropped. */
+/** Loads data for the current city. Drops the response if the city has changed meanwhile. */
 export function useCityPart<Part>(ask: (city: CityId) => Promise<Part>): CityPart<Part> {
   const location = useGetlocation()
   const cityid = (): CityId => location.sitecity.cid ?? ''
@@ -32,7 +32,7 @@ export function useCityPart<Part>(ask: (city: CityId) => Promise<Part>): CityPar
   const part: CityPart<Part> = shallowReactive({
     data: undefined,
     error: '',
-    /** News of the city come close together at the start; one request answers them all. */
+    /** Several events at the start call `load`. Calls for the same city share one request. */
     load: () => {
       const city = cityid()
       if (runningRequest?.city === city) return runningRequest.done

@@ -20,16 +20,16 @@ interface Offer {
   booking: Booking
 }
 
-/** Services that were opened before: their pages are there at once. */
+/** Cache of the opened services, to show their pages without waiting. */
 const seenGoods = new Map<string, ServiceGoods>()
 
-/** The service that a page's address names, with what the user chooses of it and the ways to book it. */
+/** Loads the service with the page's `id`, with the user's choice and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const { isSitters = false } = options
   const { query, setTitle } = usePage<{ id: string }>()
   const later = useDelay()
 
-  /** Looking at a service may complete one of the user's tasks. */
+  /** Records that the user has viewed the service, which may complete one of the user's tasks. */
   async function leaveFootprint(goods_id: number) {
     const visit = await unseen(withinSession(addFootprint(goods_id)))
     if (!visit || visit.isKnown) return
@@ -62,7 +62,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   }
   useSavedState('choice', choice)
 
-  /** Offers the goods with what the user has already chosen of them. */
+  /** Returns the goods with the user's earlier choice. */
   function offerOf(goods: ServiceGoods): Offer {
     setTitle(goods.title)
     const specification = useSpecification(goods, options)

@@ -36,7 +36,7 @@ beforeEach(() => {
 
 const asked = () => questions.map(({ query: { sku_id, number, petnum } }) => [sku_id, number, petnum])
 
-it('shows the price of what was asked last, whatever arrives last', async () => {
+it('shows the price of the last request, even if an earlier response arrives later', async () => {
   const own = useSpecification(goods)
   expect(own.price).toBe('11.00')
   own.choose(0, '2')
@@ -55,14 +55,14 @@ it('shows the price of what was asked last, whatever arrives last', async () => 
   expect(own.price).toBe('63.00')
 })
 
-it('books what it shows after a change of the number of pets', () => {
+it('completes the choice when the number of pets changes', () => {
   const own = useSpecification(goods)
   own.choose(0, '2')
   own.setPets(2)
   expect([own.choice, own.sku?.id, asked()]).toEqual([['2', '1'], 21, [[21, 1, 2]]])
 })
 
-it('takes no combination that isn’t sold, and no days of what is booked out', () => {
+it('accepts no combination that isn’t sold, and no other days for a variant out of stock', () => {
   const own = useSpecification(goods)
   own.choose(1, '2')
   own.choose(0, '2')
@@ -72,7 +72,7 @@ it('takes no combination that isn’t sold, and no days of what is booked out', 
   expect([own.sku?.id, own.days]).toEqual([12, 1])
 })
 
-it('leaves the choice of a sitter’s own service to the user, who can take it back', () => {
+it('preselects nothing for a sitter’s own service, and removes a choice by a second tap', () => {
   const own = useSpecification(goods, { isSitters: true })
   own.setPets(2)
   expect([own.sku, own.isComplete, questions.length]).toEqual([undefined, false, 0])

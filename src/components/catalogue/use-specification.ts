@@ -8,36 +8,36 @@ import { CardKind } from '@/types/cards'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 export interface Specification {
-  /** The chosen item of each group; '' where none is chosen. */
+  /** The chosen item of each group, or ''. */
   choice: Choice
-  /** The variant that would be booked. It stays while a new choice is incomplete. */
+  /** The variant to book. It stays while a new choice is incomplete. */
   sku: ServiceSku | undefined
-  /** Days, or pieces of a card. */
+  /** The number of days, or of cards. */
   days: number
   pets: number
-  /** The price of one day; none while the server is asked, and before anything is chosen. */
+  /** The price per day. Missing while it loads, and before a choice. */
   price: string | undefined
   readonly isComplete: boolean
-  /** Visits a day. */
+  /** Visits per day. */
   readonly visits: number
   choose: (group: number, name: string) => void
   chooseSku: (sku: ServiceSku) => void
   setDays: (days: number) => void
   setPets: (pets: number) => void
-  /** Goes on with what was chosen before, as far as that is still offered. */
+  /** Restores an earlier choice if it is still offered. */
   resume: (earlier: Pick<Specification, 'choice' | 'days' | 'pets'>) => void
 }
 
 /**
- * What the user chooses of a service, and the server's price of it. A service of the platform starts with its
- * first variant; on a sitter's own nothing is chosen for the user, and a second tap takes a choice back.
+ * The user's choice of variant, days and pets, with the server's price for it. Services of the platform start with
+ * their first variant. For sitters' own services nothing is preselected, and a second tap removes a choice.
  */
 export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}): Specification {
-  // A transport and an annual card have no price before the choice.
+  // Transports and annual cards have no price before the choice.
   const firstSku = isSitters || goods.istow === 1 || goods.yearcard === CardKind.Annual ? undefined : goods.sku[0]
   let newestQuestion: symbol | undefined
 
-  /** Asks for the price. The newest question wins, whatever arrives last. */
+  /** Requests the price. Only the newest request counts. */
   async function ask() {
     const { sku, days, pets } = specification
     if (!sku || !days || !pets) return
@@ -81,7 +81,7 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
       specification.choice = sku.difference
       take(sku)
     },
-    /** Where nothing is left in stock, the days can't be changed. */
+    /** For a variant that is out of stock the days can't be changed. */
     setDays(days) {
       if (specification.sku?.stock) take(specification.sku, days)
     },

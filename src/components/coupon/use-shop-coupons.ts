@@ -6,7 +6,7 @@ import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
 
-/** The coupons that a shop has for what the user wants to buy there: `read` tells what that is, once it is known. */
+/** The coupons of a shop for the goods that the user wants to buy. `read` returns the goods once they are known. */
 export function useShopCoupons(
   knownCoupons: ShopCoupon[],
   read: () => Parameters<typeof getCouponsFor>[0] | undefined,
@@ -14,7 +14,7 @@ export function useShopCoupons(
   const coupons = shallowRef(knownCoupons)
   let newestQuestion: symbol | undefined
 
-  /** Asks for the coupons that suit the present price. The newest question wins. */
+  /** Requests the coupons for the current price. Only the newest request counts. */
   async function find() {
     const goods = read()
     if (!goods) return
@@ -26,7 +26,7 @@ export function useShopCoupons(
   const [take, isTaking] = useAction(
     async (coupon: ShopCoupon) => {
       const { id, msg } = await takeShopCoupon(coupon.id)
-      // The user's own coupon has an id of its own, by which it goes from now on.
+      // The claimed coupon has its own id, which replaces that of the offer.
       const held = { ...coupon, id: id || coupon.id, state: true }
       coupons.value = coupons.value.map((other) => (other === coupon ? held : other))
       if (!id) await unseen(find())

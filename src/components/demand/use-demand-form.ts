@@ -19,7 +19,7 @@ import type { NeedOrderRequest } from '@/types/demand'
 import { OrderType } from '@/types/order'
 import { useVoiceNote } from './use-voice-note'
 
-/** Cards, and what is added to an order, can't be demanded. */
+/** The categories that can't be demanded: cards, and additions to an order. */
 const NOT_DEMANDED = [19, 27]
 
 /** A list that the user picks from. */
@@ -31,8 +31,8 @@ interface Picker {
 }
 
 /**
- * Loads a list before it is needed. Only the caller who needs it is told of a failure. After a failure or an empty
- * list, the next call asks again.
+ * Starts to load a list, and returns a function that waits for it. Only that function throws if loading has failed.
+ * After a failure or an empty list, its next call sends a new request.
  */
 function loadAhead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   let answer: Promise<Row[]> | undefined
@@ -49,7 +49,10 @@ function loadAhead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   return get
 }
 
-/** The form of a demand, up to the cashier. `picturesSettled` waits for the pictures under way: false when one isn't stored. */
+/**
+ * The form of a demand, up to the payment. `picturesSettled` waits for running uploads, and resolves to `false` if one
+ * has failed.
+ */
 export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   const form = reactive({
     category: undefined as Pick<ServiceCategory, 'id' | 'name'> | undefined,

@@ -7,12 +7,12 @@ import { toast } from '@/platform/ui'
 
 const MOST_SECONDS = 60
 
-/** A voice note of a form: recorded, heard again, sent to the server, and left out again. */
+/** Records, plays, uploads and removes the voice note of a form. */
 export function useVoiceNote() {
   const uploads = useUploads({ kind: '语音', limit: () => 1 })
   const isOpen = ref(false)
   const recording = shallowRef<Recording>()
-  /** Seconds of what is being recorded, and of the note. */
+  /** The seconds of the running recording, and of the finished voice note. */
   const clock = ref(0)
   const duration = ref(0)
   const note = computed(() => uploads.items.value[0])
@@ -42,7 +42,7 @@ export function useVoiceNote() {
     recording.value = newRecording
     ticker = setInterval(() => {
       clock.value = Math.floor(newRecording.seconds)
-      // The recorder has stopped by itself.
+      // The recorder stops by itself at this limit.
       if (newRecording.seconds >= MOST_SECONDS) void end()
     }, 250)
   }

@@ -1,6 +1,6 @@
 import type { ServiceCityRow } from '@/types/location'
 
-/** The cities whose name or pinyin matches the text, which is read as a pattern. */
+/** Returns the cities whose name or pinyin matches the text, which is used as a regular expression. */
 export function findCities(cities: ServiceCityRow[], text: string): ServiceCityRow[] {
   if (!text) return []
   try {

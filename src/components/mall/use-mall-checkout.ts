@@ -11,12 +11,12 @@ import type { Mall, MallGoods } from '@/types/mall'
 import { mallPage } from './mall-page'
 
 /**
- * Orders what a mall offers, to an address of the user's. The page exposes `opener` to the address book. Whether an
- * address is missing, the server says: not all that is exchanged needs a parcel.
+ * The checkout of a mall. The page exposes `opener` to the address book. The server checks whether an address is
+ * missing, since not everything is sent as a parcel.
  */
 export function useMallCheckout(
   mall: Mall,
-  /** Answers how to go on. */
+  /** Sends the order. Returns a function that opens the next page. */
   exchange: (goods: MallGoods, address_id: number | undefined) => Promise<() => unknown>,
 ) {
   const { query } = usePage<{ id: string }>()
@@ -32,7 +32,7 @@ export function useMallCheckout(
     if (!goOn) return
     void unseen(useUser().updateuserinfo())
     const isStillHere = topPage.value === form
-    // Nobody comes back to exchange the same again.
+    // Closes the form, so that the user can't return to it and order again.
     finishPages([form])
     if (isStillHere) goOn()
     else toast('兑换成功，请到“已兑换”中查看')

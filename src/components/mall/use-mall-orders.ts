@@ -22,19 +22,19 @@ const tabs = [
   { title: '已取消', state: Cancelled },
 ]
 
-/** Goods that go back are followed on the page of their refund. */
+/** Returns whether the user has to return the goods. The page of the refund then shows the progress. */
 function isGoingBack({ state, oldstate, price }: MallOrder): boolean {
   const limit = useCommon().tvmappConfig.vuruRadaConfig?.config.integral_order_lessmoney_autorefund ?? 0
   return state === Refunding && !isRefundedAtOnce(oldstate, price, limit)
 }
 
-/** The user's orders in a mall, and what can be done with them. The page exposes `opener` to the address editor. */
+/** The user's orders in a mall, with the actions of their buttons. The page exposes `opener` to the address editor. */
 export function useMallOrders(mall: Mall) {
   const { lists, renew, remove } = useOrderLists(
     tabs,
     ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
-    // News of a refund comes with the refund's number.
+    // Events about a refund contain the refund's number.
     ({ id, refund }, number) => [id, refund?.id].includes(Number(number)),
   )
 

@@ -5,28 +5,28 @@ import { readPosition } from '@/models/map'
 import type { MapApi } from '@/types/location'
 import type { MapPickResult, MapPoint } from '@/types/map'
 
-/** The map companies whose web services a picker can ask, each with its own words for the same. */
+/** Adapters for the web services of the map companies, whose responses differ. */
 
 interface Answer {
   address: string
-  /** Stands below the map in place of the address. */
+  /** Shown below the map instead of the address. */
   line?: string
-  /** The company's own words, as pages of the app get them. */
+  /** The company's response, in the form that the app's pages expect. */
   handOn: Partial<MapPickResult>
 }
 
-/** A place that a company suggests for a typed text. Its address counts until the one of its point is there. */
+/** A place that a company suggests for a typed text. Its address is used until that of its point has loaded. */
 export interface Suggestion extends Answer {
   title: string
   detail: string
-  /** Missing where the suggestion is no place. */
+  /** Missing if the suggestion isn't a place. */
   point?: MapPoint
 }
 
-/** What a company knows of a point. */
+/** The address that a company has found for a point. */
 export interface Found extends Answer {
   city?: string
-  /** The company's own words, as packaged pages hand them on. */
+  /** The company's response, in the form that packaged pages pass on. */
   answer: object
 }
 
@@ -38,7 +38,7 @@ export interface MapProvider {
   find: (point: MapPoint) => Promise<Found | undefined>
 }
 
-/** Answers the platform's key for a kind of call. */
+/** Returns the platform's API key for a kind of request. */
 export type KeyOf = (api: MapApi) => Promise<string>
 
 export const tencent = (keyOf: KeyOf): MapProvider => ({

@@ -2,7 +2,7 @@ import { back, prePage, stack } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { MapPickResult, PlaceReceiver } from '@/types/map'
 
-/** Hands a picked place to the page that opened the picker, and closes the picker. Without such a page it stays. */
+/** Passes a picked place to the page that opened the picker, and closes the picker if there is such a page. */
 export function sendPosition(place: MapPickResult) {
   if (stack.value.length < 2) return
   const opener = prePage<PlaceReceiver>()

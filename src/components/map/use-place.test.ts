@@ -7,7 +7,7 @@ import { usePlace } from './use-place'
 const home = { lat: 31.201, lng: 121.437 }
 const park = { lat: 31.21, lng: 121.44 }
 
-/** A company that answers when it is told to. */
+/** Creates a map provider that responds when `answer` is called. */
 function open() {
   const answers = new Map<MapPoint, (found?: Found) => void>()
   const provider = {
@@ -20,7 +20,7 @@ function open() {
   return { answer, ...effectScope().run(() => usePlace(provider, home))! }
 }
 
-it('gives the pin the address of its own point, however late another one comes', async () => {
+it('ignores the address of an earlier point that arrives late', async () => {
   const { place, line, moveTo, answer } = open()
   moveTo(park)
   await answer(park, '春珍公园')
@@ -30,7 +30,7 @@ it('gives the pin the address of its own point, however late another one comes',
   expect(line.value).toBe('')
 })
 
-it('has the address of a chosen suggestion at once, and waits for any other', async () => {
+it('has the address of a chosen suggestion at once, and waits for that of any other point', async () => {
   const { address, moveTo, settle, answer } = open()
   moveTo(park, { title: '春珍公园', detail: '', address: '丰平路春珍公园', point: park, handOn: {} })
   await settle()

@@ -4,21 +4,21 @@ import { onNetworkChange } from '@/platform/network'
 import type { MapPoint } from '@/types/map'
 import type { Found, MapProvider, Suggestion } from './providers'
 
-/** A point with what is known of it. It changes as a whole, so that nothing of an older point stays. */
+/** A point with its address. It is always replaced as a whole, so that no data of an earlier point remains. */
 export interface PinnedPlace {
   point: MapPoint
-  /** The suggestion by which the point was chosen. */
+  /** The suggestion that the user chose. */
   suggestion?: Suggestion
   found?: Found
   state: 'asking' | 'failed' | 'known'
 }
 
-/** The place below the pin of a map, whose address the map's company tells. */
+/** Holds the place below the pin of a map, and looks up its address. */
 export function usePlace(provider: MapProvider, start: MapPoint) {
   const place = shallowRef<PinnedPlace>({ point: start, state: 'asking' })
   let runningSearch: Promise<void>
 
-  /** An answer that comes when the pin is elsewhere is dropped. */
+  /** Looks up the address. Ignores the response if the pin has moved meanwhile. */
   async function ask() {
     const asked = (place.value = { ...place.value, state: 'asking' })
     const found = await provider.find(asked.point).catch(showRefusal)
@@ -34,10 +34,10 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
   onScopeDispose(onNetworkChange((type) => type !== 'none' && place.value.state === 'failed' && askAgain()))
 
   const address = computed(() => place.value.found?.address || place.value.suggestion?.address || '')
-  /** The text about the place, below the map. */
+  /** The text below the map. */
   const line = computed(() => place.value.suggestion?.line ?? place.value.found?.line ?? address.value)
 
-  /** Answers once the address is there, or can't be had. A suggestion brings one along. */
+  /** Resolves once the address is known or can't be found. A suggestion already has an address. */
   async function settle() {
     if (!address.value && place.value.state === 'failed') askAgain()
     while (!address.value && place.value.state === 'asking') await runningSearch

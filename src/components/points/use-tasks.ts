@@ -10,7 +10,7 @@ import { useUsertask } from '@/store/modules/usertask'
 import { TaskState, type PointsTask, type PointsTasks } from '@/types/points'
 import { number, read } from '@/types/reader'
 
-/** Seconds in the front that the online task asks for. */
+/** The seconds that the online task requires the app to be in the foreground. */
 const ONLINE_TIME = 60
 
 const pages: Record<string, string> = {
@@ -21,12 +21,12 @@ const pages: Record<string, string> = {
   bindWeChat: '/pages/notice/wx-notice',
 }
 
-/** The points tasks with what their buttons do. `onPaid` is called when one has brought its points. */
+/** The points tasks with the actions of their buttons. `onPaid` is called whenever a task has earned its points. */
 export function useTasks(onPaid: () => unknown) {
   const usertask = useUsertask()
   const isShareShow = ref(false)
 
-  /** The task that was tapped last, until its record is there; and the one that the user shares for. */
+  /** The task that was tapped last, until its record has loaded, and the task for which the user is sharing. */
   let tappedTask: { task: PointsTask; isOnTop: () => boolean } | undefined
   let sharedTask: PointsTask | undefined
   /** The one-time tasks that aren't done yet. */
@@ -37,7 +37,7 @@ export function useTasks(onPaid: () => unknown) {
     void onPaid()
   }
 
-  /** One-time tasks are paid once the platform knows that they are done, which may be while another page is open. */
+  /** Loads the tasks. Also announces the points of one-time tasks, which may have been completed on another page. */
   async function load(): Promise<PointsTasks> {
     const answer = await getTasks()
     const waited = unpaidIds
@@ -49,7 +49,7 @@ export function useTasks(onPaid: () => unknown) {
 
   async function carryOut(task: PointsTask) {
     const { id, task_code } = task
-    // Without an open record it is done already.
+    // A task without an open record is already completed.
     if (!usertask.tasklist.some(({ task_id }) => task_id === id)) return tasks.reload()
     const page = pages[task_code]
     if (page) return open(page)

@@ -6,7 +6,7 @@ import { invitePoster } from '@/models/poster'
 import { saveToAlbum } from '@/platform/pictures'
 import { modal, toast } from '@/platform/ui'
 
-/** The code by which friends register, and how it is saved as a poster. */
+/** Loads the invitation code of the user, and saves it as a poster. */
 export function useInviteCode() {
   const code = useLoad(getInviteCode)
 

@@ -3,18 +3,18 @@ import { renderSVG } from 'uqr'
 import { PhoneFailure } from '@/platform/phone-failure'
 import type { Poster } from '@/types/poster'
 
-/** The QR code of a text, as the address of a picture. A canvas wants to know its size. */
+/** Returns the QR code of a text as a data URL. A canvas needs its size. */
 export const codePicture = (text: string) =>
   `data:image/svg+xml,${encodeURIComponent(
     renderSVG(text, { ecc: 'M', border: 2 }).replace('<svg', '<svg width="600" height="600"'),
   )}`
 
-/** Fine enough to be read from another phone's screen. */
+/** Sharp enough for another phone to scan the code from the screen. */
 const scaleOf = ({ width }: Poster) => Math.max(1, Math.floor(1080 / width))
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
   const picture = new Image()
-  // Without this the canvas can't be saved.
+  // Otherwise the canvas can't be exported.
   picture.crossOrigin = 'anonymous'
   picture.src = address
   await picture.decode()
@@ -82,7 +82,7 @@ async function draw(poster: Poster): Promise<Blob> {
   )
 }
 
-/** A poster as a file, for the phone's album. */
+/** Draws a poster. Returns it as a file for the phone's album. */
 export const drawPoster = (poster: Poster) =>
   pRetry(() => draw(poster), { retries: 2, minTimeout: 200 }).catch((error) => {
     console.warn(error)

@@ -4,7 +4,7 @@ import { topPage } from '@/platform/pages'
 import { share } from '@/platform/sharing'
 import { useCommon } from '@/store/modules/common'
 
-/** Shares the page on top as a WeChat card. The page says what the card shows: see `SharedPage`. */
+/** Shares the current page as a WeChat card. The page defines the card: see `SharedPage`. */
 export async function sharePage() {
   const page = topPage.value!
   const card = (page.exposed as SharedPage | undefined)?.onShareAppMessage?.()

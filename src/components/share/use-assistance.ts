@@ -9,14 +9,14 @@ import type { AssistanceActivity, AssistanceType } from '@/types/promote'
 
 const cardTitles = ['我正在领优惠券，帮我点一下！', '我正在领返现，帮我点一下！']
 
-/** An activity that friends help with. Its page shows how far they are, and spreads the link. */
+/** An activity in which friends help the user, with the time left and the ways to invite them. */
 export function useAssistance<Activity extends AssistanceActivity>(
   load: () => Promise<Activity>,
   { type, query = '' }: { type: AssistanceType; query?: string },
 ) {
   const { path } = usePage()
   const activity = useLoad(load)
-  /** Milliseconds until the activity ends. The server then says what follows. */
+  /** Milliseconds until the activity ends. It is then reloaded. */
   const timeLeft = useCountdown(() => activity.data && activity.data.expiretime * 1000, activity.reload)
   onPullDownRefresh(activity.reload)
 
@@ -26,7 +26,7 @@ export function useAssistance<Activity extends AssistanceActivity>(
     activity,
     timeLeft,
     copyLink,
-    /** Copies the link, and goes on to WeChat, where the friends are. */
+    /** Copies the link, and opens WeChat to send it. */
     async invite() {
       await copyLink()
       await openLink(await getMiniProgramLink(`/${path}`, query))

@@ -8,7 +8,7 @@ async function here(): Promise<MapPoint> {
   return { lat: latitude, lng: longitude }
 }
 
-/** The way to the destination of this page, from its start or from where the device is. */
+/** Loads the route to the page's destination, from its start or from the position of the device. */
 export const useDirections = <Route>(find: (from: MapPoint, to: MapPoint) => Promise<Route | undefined>) =>
   useLoad(async () => {
     const route = destination && (await find(start ?? (await here()), destination))

@@ -2,7 +2,7 @@ import { DrawGridConfig, LotteryWinner } from '@/types/lottery'
 import { list, read } from '@/types/reader'
 import { appQuery } from '../app'
 
-/** What a draw page was opened with. Each part may be empty. */
+/** The data in the query of a draw page. Each part may be missing. */
 
 const given = (name: string): unknown => JSON.parse(appQuery.get(name) || 'null')
 

@@ -10,12 +10,11 @@ import type { DriveVideo } from '@/types/video'
 const PART_SIZE = 5_000_000
 const AT_ONCE = 5
 
-/** A part that breaks is sent again, for half a minute; what the drive refuses isn't. */
+/** Retries a failed part for half a minute, unless the drive has refused it. */
 const patience = { retries: 6, minTimeout: 500, shouldRetry: ({ error }: { error: Error }) => !(error instanceof PhoneFailure) } // prettier-ignore
 
 /**
- * Prepares to send a video to the drive, and answers the function that sends it. Called again after a failure, that
- * function sends only the parts that are missing.
+ * Returns a function that uploads a video to the drive. Called again after a failure, it sends only the missing parts.
  */
 export function driveUpload(domain: string, file: File, facts: VideoFacts, onProgress: (percent: number) => void) {
   const parts = Array.from({ length: Math.ceil(file.size / PART_SIZE) }, (_, at) => ({
