@@ -9,11 +9,9 @@ import {
   RuleText,
   ServiceCase,
 } from '@/types/article'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { list, optional, orEmpty, record, whole } from '@/types/reader'
 import { AccountApiPaths } from './paths'
-
-type Id = number | string
 
 /** Texts may be empty, so an empty response isn't a failure. */
 

@@ -1,11 +1,10 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
 import { payReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
+import type { Id } from '@/types/common'
 import { getGroupOrder } from './groups-order'
 import { getMallOrder } from './mall'
 import { getOrder } from './order'
-
-type Id = number | string
 
 /** For a transport: the carrier's offer, and the chosen way of shipping. */
 export interface ChosenOffer {

@@ -2,10 +2,9 @@ import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
 import { amount, list, needed, number, optional, record } from '@/types/reader'
 import { ServiceGoods, SitterGoods, SitterGoodsRow } from '@/types/catalogue-goods'
+import type { Id } from '@/types/common'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
-
-type Id = number | string
 
 /** Returns a service with all details for its page. */
 export const getServiceGoods = (id: Id, cityid?: CityId) =>

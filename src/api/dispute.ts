@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import {
   DisputeProgress,
   DisputeRecord,
@@ -7,8 +7,6 @@ import {
   type DisputeKind,
   type EvidenceSubmission,
 } from '@/types/dispute'
-
-type Id = number | string
 
 /** Both kinds have the same calls. `id` is the id of the refund, or of the sitter's request to cancel. */
 const calls: Record<DisputeKind, string> = {

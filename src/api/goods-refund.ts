@@ -1,12 +1,10 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { GoodsRefund, type GoodsRefundApplication, type ReturnedParcel, type SaidOfGoods } from '@/types/goods-refund'
 import { list, needed, number } from '@/types/reader'
 import { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of shops' goods that were bought in a group. */
-
-type Id = number | string
 
 /** Returns the maximum refund for the order line. */
 export const getGoodsRefundLimit = (application: GoodsRefundApplication) =>

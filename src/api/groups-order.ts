@@ -1,10 +1,8 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam, type GroupComment } from '@/types/groups'
 
 /** The user's orders of shops' goods, bought alone or in a team. */
-
-type Id = number | string
 
 const urlOf = (call: string) => `/v1/vururada/groups/order/${call}`
 

@@ -1,12 +1,10 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { TrackingNode, type TrackedParcel } from '@/types/logistics'
 import { MallCategory, MallGoods, MallOrder, PointsRedeemResult, type Mall } from '@/types/mall'
 import { list, optional, record, text } from '@/types/reader'
 
 /** The points shop and the gift mall. */
-
-type Id = number | string
 
 const urlOf = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
 

@@ -1,12 +1,10 @@
 import { $api } from '@/common/request/request'
 import type { ServiceRemarks } from '@/types/booking'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { FormerSitter, ListedOrder, OrderHolder, OrderRow } from '@/types/order'
 import { list, needed, number, record, text, whole } from '@/types/reader'
 import { AnyOrder } from '@/types/transport'
 import type { CityId } from './catalogue'
-
-type Id = number | string
 
 export const getOrder = (id: Id | undefined) =>
   $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: AnyOrder, data: { id } })

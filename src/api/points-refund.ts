@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { Carrier, type SaidOfGoods } from '@/types/goods-refund'
 import { TrackingNode, type TrackedParcel } from '@/types/logistics'
 import {
@@ -14,8 +14,6 @@ import { list, needed, number, read, record } from '@/types/reader'
 import type { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of the points shop. */
-
-type Id = number | string
 
 export const getPointsRefundForm = () =>
   $api.get({ url: '/v1/rededa.integral.refund/getRefundFormData', reads: PointsRefundForm })

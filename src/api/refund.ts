@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { boolean, list, number, record, whole } from '@/types/reader'
 import {
   RefundLogEntry,
@@ -9,8 +9,6 @@ import {
   type RefundApplication,
   type RefundEdit,
 } from '@/types/refund'
-
-type Id = number | string
 
 const urlOf = (name: string) => `/v1/rededa.store.order.refund/${name}`
 

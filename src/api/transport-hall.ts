@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { list, number, whole } from '@/types/reader'
 import { TransportAddedService, TransportHallOrder, TransportOption, type TransportOrder } from '@/types/transport'
 import { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
@@ -35,8 +35,6 @@ export const getHallOrders = (cityid: CityId, page: number) =>
     reads: paged(TransportHallOrder),
     data: { cityid, sort: 'createtime', order: 'desc', page, limit: 20 },
   })
-
-type Id = number | string
 
 /** Returns a published request. The platform's samples have their own call. */
 export const getHallOrder = (id: Id, isSample: boolean) =>

@@ -1,10 +1,8 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { anything, list, needed, optional, record, text } from '@/types/reader'
 import { RecentTransport, TransportQuotation, TransportRecord } from '@/types/transport'
 import type { CityId } from './catalogue'
-
-type Id = number | string
 
 /** Returns the users who have published a transport request in the city today. */
 export const getTransportsOfToday = (cityid: CityId) =>

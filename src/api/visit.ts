@@ -1,8 +1,6 @@
 import { $api } from '@/common/request/request'
-import { paged } from '@/types/common'
+import { paged, type Id } from '@/types/common'
 import { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry, type ProposalStatus } from '@/types/visit'
-
-type Id = number | string
 
 const getVisits = (order_id: Id, page: number) =>
   $api.get({

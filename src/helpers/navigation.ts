@@ -1,14 +1,12 @@
 import { OfficialId } from '@/models/article'
 import { address, open, relaunch } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import type { HomepageKind } from '@/types/common'
+import type { HomepageKind, Id } from '@/types/common'
 import type { Advert } from '@/types/config'
 import type { Given } from '@/types/given'
 import { $vururada } from './vururada'
 
 /** Functions that open the app's common pages. Every template can use them. */
-
-type Id = number | string
 
 const { auth } = $vururada
 

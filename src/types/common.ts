@@ -1,5 +1,8 @@
 import { byName, list, needed, number, orEmpty, record, text, whole, type Read, type Reader } from './reader'
 
+/** Id of a record. Ids from the address of a page are texts. */
+export type Id = number | string
+
 /** The response of every server call. */
 export interface ApiEnvelope<T = unknown> {
   /** 1 for success, 401 if the login token is no longer valid, anything else for a failure. */
