@@ -10,7 +10,7 @@ export const petKinds = [
 
 export interface BreedEntry {
   name: string
-  /** The reading of the name, which stands under its first letter. */
+  /** The name in pinyin. Its first letter is the section of the list. */
   pinyin?: string
   imgUrl?: string
 }

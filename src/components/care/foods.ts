@@ -1,4 +1,4 @@
-/** What the guide to food shows: nothing here is fit for a cat or a dog. */
+/** Content of the food guide. Cats and dogs must not eat any of these foods. */
 
 export interface FoodItem {
   /** Path on the CDN. */

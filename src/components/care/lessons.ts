@@ -3,7 +3,7 @@ import { oss } from '@/common/images'
 export interface LessonItem {
   title: string
   content: string
-  /** How far the user has come. */
+  /** The user's progress. */
   learn: string
   imgUrl: string
 }

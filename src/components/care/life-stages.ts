@@ -1,13 +1,13 @@
 import { oss } from '@/common/images'
 
-/** The life of a cat, from its first day on. */
+/** A stage in the life of a cat. */
 interface LifeStage {
   id: number
   name: string
-  /** The age at this stage, and what to care for. */
+  /** The age at this stage, and advice for it. */
   con1: string
   con2: string
-  /** A tool that helps. */
+  /** A recommended service. */
   crad?: { tag: string; tit: string; con: string; imgUrl: string }
 }
 

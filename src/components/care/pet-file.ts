@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage'
 import type { BreedEntry } from './breeds'
 
-/** The form of a pet's file. Its breed and its origin come from other pages, and wait on the phone until it is left. */
+/** The form of a pet's file. Its breed and origin are chosen on other pages, and stored until the form is left. */
 
 export interface FileRow {
   label: string
@@ -47,7 +47,7 @@ export const originRows = (): FileRow[] => [
   row('购买店铺/平台', 'text', '请输入'),
 ]
 
-/** What other pages have chosen for the form. */
+/** The values that were chosen on other pages. */
 export const chosenForFile = {
   breed: () => storage.get<BreedEntry>('pet'),
   setBreed: (breed: BreedEntry) => storage.setOfUser('pet', breed),

@@ -1,7 +1,7 @@
 import { oss } from '@/common/images'
 import type { PetRecord } from '@/types/pet'
 
-/** The pet that the pages of pet care are about, and what its own page tells of it. */
+/** The sample pet of the pet care pages, with the content of its own page. */
 
 type CaredPet = PetRecord & { nickname: string }
 
@@ -33,7 +33,7 @@ export const baseinfo: BaseInfo = {
 
 interface HealthEntry {
   name: string
-  /** How many records there are; without any, `tip` asks for the first. */
+  /** Number of records. If there are none, `tip` asks the user to add the first. */
   total: number
   tip?: string
   title1?: string
@@ -61,7 +61,7 @@ export const recordList = [
   { time: '2023-07-28', wei: '12kg' },
 ]
 
-/** Spendings on the pet, by kind. */
+/** Expenses for the pet, by kind. */
 export const cfexpList = [{ name: '零食', con: '占比100%', monNum: '65' }]
 
 export const photos = [
@@ -69,10 +69,10 @@ export const photos = [
   { time: '2023年07月', day: '3月1天', imgArr: ['/uploads/scene/9.png'] },
 ]
 
-/** Pictures of bodies to compare the pet's with. */
+/** Pictures of body shapes, to compare the pet with. */
 export const bodies = [1, 2, 3, 4, 5].map((number) => oss(`/uploads/pet/dog-${number}.png`, 100, 100))
 
-/** The pets of the page on which the user changes their order. */
+/** The pets on the page where the user sorts them. */
 export const controlsArray = [
   { name: '灰灰', type: '哈士奇', time: '4月2天', avatar: '/uploads/pet/dog-3.png' },
   { name: '雪球', type: '银狐犬', time: '1岁3月', avatar: '/uploads/pet/dog-7.png' },

@@ -13,7 +13,7 @@ export interface CareRecordItem {
   time?: string
   /** Stands beside the first record of a day. */
   daycon?: string
-  /** Leads to the pet's page. */
+  /** Text of the link to the pet's page. */
   tag?: string
 }
 
@@ -36,7 +36,7 @@ export const spendings: CareRecordItem[] = [
 
 const disabled = (title: string) => ({ title, con: '去开启' })
 
-/** The plans that are on, and those that can be. */
+/** The plans that are on, and those that can be turned on. */
 export const openList = [
   { title: '体检', con: '日期：2024-03-12' },
   { title: '体检', con: '日期：2024-09-12' },

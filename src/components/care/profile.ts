@@ -1,4 +1,4 @@
-/** What a pet's page tells beyond its identity, and what can be chosen for it. */
+/** The further details on a pet's page, with their options. */
 
 interface ProfileTag {
   name: string
@@ -12,7 +12,7 @@ export interface ExtraProfileRow {
   tip: string
   /** Shown until something is chosen. */
   con?: string
-  /** What can be chosen, on a page of its own. */
+  /** The options, which the user chooses on another page. */
   tags?: ProfileTag[]
 }
 

@@ -11,13 +11,13 @@ import type { Messages, Partner } from './use-messages'
 const WAITING = '正在输入中，请稍后...'
 const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
 
-/** Delay between two letters of an answer, in ms. */
+/** Delay between two characters of a response, in ms. */
 const PER_LETTER = 30
 
-/** The chat may be open more than once. Where it was opened last, questions are answered. */
+/** The open pages of this chat. Only the page that was opened last answers questions. */
 const openChats: symbol[] = []
 
-/** The assistant of customer service: it answers questions, and asks whether it has understood them. */
+/** The AI assistant of customer service. It answers questions, and asks whether it has understood the user. */
 export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
   const common = useCommon()
   const user = useUser()
@@ -25,16 +25,16 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   openChats.push(thisChat)
   onScopeDispose(() => openChats.splice(openChats.indexOf(thisChat), 1))
 
-  /** Whether a question waits for the first sign of its answer. */
+  /** Whether a question waits for the first part of its response. */
   const isWaiting = ref(false)
   const failedQuestions = ref<string[]>([])
-  /** The id by which the assistant knows the questions before; 0 at first. */
+  /** Id under which the assistant remembers earlier questions; 0 before the first one. */
   let conversation: string | 0 = 0
 
   const questionCount = ref(0)
   const isDoubtful = ref(false)
   const isSettled = ref(false)
-  /** After some questions, or one with certain words, the user says whether the assistant has understood. */
+  /** Whether to ask if the assistant has understood: after a number of questions, or after certain keywords. */
   const asksUser = computed(() => {
     const many = common.appConfig.chatgpt_number_question ?? 0
     return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && questionCount.value >= many))
@@ -48,7 +48,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     void messages.send({ type: 'text', content: { text: text || '你好' } }, { as: 'assistant' })
   }
 
-  // A question may have waited for the network, and for this chat to be opened again.
+  // Answers a question once it is sent. The outbox may send it late, after this chat was reopened.
   useEvent('onService', (event) => {
     if (openChats.at(-1) !== thisChat || !('message' in event) || !event.isQuestion || event.message.type !== 'text')
       return
@@ -76,7 +76,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
       failedQuestions.value.push(content)
       return
     }
-    // An answer that ends after the user has left the chat is kept in its history as well.
+    // The response is stored in the history even if the user has left the chat.
     const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
     if (isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
     for (let shown = 1; shown <= text.length && openChats.includes(thisChat); shown++) {
@@ -85,7 +85,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     }
   }
 
-  /** Returns the whole answer, or nothing if it breaks off. */
+  /** Returns the complete response, or `undefined` if the stream breaks off. */
   async function listen(content: string): Promise<string | undefined> {
     const about = { type: 0, content, has_thoughts: false, incremental_output: true } as const
     let text = ''
@@ -111,7 +111,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     asksUser,
     settle: () => (isSettled.value = true),
     ask,
-    /** Asks for the answer again, without a new message. */
+    /** Requests the response again, without a new message. */
     retry: answer,
   }
 }

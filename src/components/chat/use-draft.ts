@@ -7,14 +7,14 @@ const KEY = 'vururada:drafts'
 const drafts = reactive(new Map(Object.entries(storage.get<Record<string, string>>(KEY) ?? {})))
 registerUserData({ end: () => drafts.clear() })
 
-/** What is typed in a chat and not sent yet. It outlives the page of the chat, and the app. */
+/** The unsent text of a chat. It survives closing the page and the app. */
 export const useDraft = (chat: () => string) =>
   computed({
     get: () => drafts.get(chat()) ?? '',
     set(text) {
       if (text) drafts.set(chat(), text)
       else drafts.delete(chat())
-      // Another window may have drafts of other chats.
+      // Reads the storage again, since another window may have saved drafts of other chats.
       storage.setOfUser(KEY, { ...storage.get<Record<string, string>>(KEY), [chat()]: text || undefined })
     },
   })

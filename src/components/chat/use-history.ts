@@ -12,8 +12,8 @@ import { useUser } from '@/store/modules/user'
 import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
 
 /**
- * What the server has of a chat: its history, page by page, and what comes while it is open. `isSending` says whether a
- * message of the user's waits for the server's answer.
+ * The messages of a chat that the server has: the history, page by page, and new messages while the chat is open.
+ * `isSending` returns whether a message of the user's still waits for its response.
  */
 export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSending: () => boolean) {
   const kind = chatKinds[name]
@@ -22,7 +22,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
 
   const receivedRows = shallowRef<ChatRow[]>([])
 
-  /** The way back through the history. */
+  /** State of loading older pages of the history. */
   const older = shallowReactive({
     state: 'more' as 'more' | 'loading' | 'failed' | 'end',
     error: '',
@@ -30,7 +30,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     page: 1,
   })
 
-  /** Adds ten messages at a time, since a slow phone would stand still for all fifty of a page. */
+  /** Adds ten messages at a time, since rendering all fifty of a page at once would block a slow phone. */
   async function join(page: ChatRow[]) {
     for (let end = page.length; end > 0; end -= 10) {
       receivedRows.value = withPage(receivedRows.value, page.slice(Math.max(0, end - 10), end))
@@ -38,12 +38,12 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     }
   }
 
-  /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
+  /** Loads a page of the history into the list. Must run one at a time, since each page determines the next. */
   async function read(page: number) {
     const { data, lastpage } = await kind.history(partner.value.id, page)
     const shownRows = receivedRows.value
     const isRenewal = page < older.page
-    // More has come meanwhile than a page holds: the way back starts anew.
+    // More new messages than fit on a page: the history starts again from this page.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shownRows.some((row) => row.id === id))
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && isread !== 1)) void markRead()
@@ -68,7 +68,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     }
   }
 
-  /** Looks for what has come meanwhile, also from other windows. What is shown stays as it is until then. */
+  /** Loads messages that came meanwhile, also from other windows. The list stays on screen while they load. */
   function renew() {
     if (isUnread) void markRead()
     return older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
@@ -78,7 +78,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   let isShown = true
   let isUnread = false
   let isMarking = false
-  /** Sends one request at a time, since somebody may write a hundred messages at once. */
+  /** Marks the chat as read. Sends one request at a time, since a partner may write a hundred messages at once. */
   async function markRead() {
     isUnread = true
     if (isMarking || !partner.value.id || isService) return
@@ -94,7 +94,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   }
   onShow(() => {
     isShown = true
-    // Another page may have written to this chat, by sending money or by answering the card of an order.
+    // Another page may have added messages to this chat, by sending money or by answering an order card.
     void renew()
   })
   onHide(() => (isShown = false))
@@ -107,10 +107,10 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     },
     { immediate: true },
   )
-  // The link to the server was down; nobody knows what has come meanwhile.
+  // Messages may have come while the connection was lost.
   useEvent('updatelist', renew)
 
-  /** The partner may have read a message whose sending the server hasn't confirmed yet. */
+  /** Whether a read receipt came while a message of the user's was still being sent. It may include that message. */
   let isReadEarly = false
   function markAllRead(mark: ReadMark) {
     const isMeant = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
@@ -123,7 +123,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     if (!belongs(message)) return
     const { type, content } = message.message
     if (type === 'end') return toast(content)
-    // A warning to the sitter, which the customer should read as well.
+    // A warning to the sitter, which the customer should read, too.
     const isWarning = type === 'couriersystemprompt'
     const body: ChatBody = isWarning ? { type: 'usersystemprompt', content } : message.message
     add({ ...message, id: message.chat_id ?? message.id, message: body })
@@ -133,7 +133,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
       isReadEarly = false
       void renew()
     }
-    // Whatever arrives shows that the server is well again.
+    // An incoming message shows that the server can be reached again.
     if (older.state === 'failed') void loadOlder()
   }
 
@@ -144,7 +144,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   }
   useEvent('onService', (event) => ('message' in event ? receive(event) : markAllRead(event)))
 
-  /** Shows a message, which may be one that only this screen knows. */
+  /** Adds a message to the list. It may be a local one that the server doesn't have. */
   const add = (row: ChatRow) => {
     receivedRows.value = withMessage(receivedRows.value, row)
   }

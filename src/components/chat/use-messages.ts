@@ -22,10 +22,10 @@ export interface Partner {
 
 let lastKey = 0
 
-/** A number for a message that the server hasn't numbered yet; the server's own are above 0. */
+/** Returns a temporary id for an unsent message. It is negative, while ids of the server are positive. */
 const newKey = () => (lastKey = Math.min(lastKey - 1, -Date.now()))
 
-/** A picture that the phone can't read goes without its size. */
+/** Returns the message for a picture. The size is missing if the browser can't decode the picture. */
 async function measure(file: File): Promise<ChatContents['img']> {
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
@@ -33,7 +33,7 @@ async function measure(file: File): Promise<ChatContents['img']> {
   return { url: picture.src, w: picture.naturalWidth || undefined, h: picture.naturalHeight || undefined }
 }
 
-/** The messages of one chat: its history, and what the user writes, which the outbox sends. */
+/** The messages of a chat: its history, and the user's own messages, which the outbox sends. */
 export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) {
   const kind = chatKinds[name]
   const user = useUser()
@@ -47,7 +47,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     unsentRows.value.some(({ state }) => state === 'sending'),
   )
   const rows = computed(() => withUnsent(receivedRows.value, unsentRows.value))
-  // A message that seems to have failed may have arrived, its answer lost with the network or a closed window.
+  // A message that is marked as failed may have arrived, with only its response lost.
   watch([receivedRows, unsentRows], () => {
     for (const row of arrivedOf(receivedRows.value, unsentRows.value)) if (row.state === 'failed') outbox.remove(row)
   })
@@ -57,7 +57,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     void outbox.load()
   })
   useEvent('updatelist', outbox.load)
-  // The partner has become known.
+  // The name of the chat changes once the partner is known.
   watch(chat, (now, before) => {
     if (outbox.shown === before) outbox.shown = now
   })
@@ -65,7 +65,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     if (outbox.shown === chat.value) outbox.shown = ''
   })
 
-  /** A message of the user's as a record. */
+  /** Returns a message of the user's as a record, without sending it. */
   function write(body: ChatBody): ChatRow {
     const { id, avatar, nickname: name } = user
     const { createtime = 0 } = rows.value.at(-1) ?? {}
@@ -77,7 +77,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
       form: { id, avatar, name, ...(!isService && { order_id: orderId }) },
       message: body,
       oldmessage: body,
-      // A new message stands below all others, also where the phone's clock is slow.
+      // Keeps a new message below all others, even if the phone's clock is slow.
       createtime: Math.max(createtime, Math.floor(serverTime() / 1000)),
       after: older.page > 1 ? Math.max(0, ...receivedRows.value.map((row) => row.id)) : undefined,
     }
@@ -86,9 +86,9 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const send = (body: ChatBody, { file, as = name }: { file?: File; as?: KindName } = {}) =>
     outbox.add({ chat: chat.value, kind: as, row: write(body), file, shop: shop() })
 
-  /** Each picture is a message of its own. */
+  /** Sends each picture as a message of its own. */
   async function sendPictures(files: File[]) {
-    // The pictures go together, or a text could come between them.
+    // Measures all pictures first, or a text could be sent between them.
     const pictures = await Promise.all(files.map(measure))
     pictures.forEach((content, at) => void send({ type: 'img', content }, { file: files[at] }))
   }
@@ -96,7 +96,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const sendVoice = ({ file, duration }: { file: File; duration: number }) =>
     send({ type: 'voice', content: { url: URL.createObjectURL(file), length: Math.floor(duration) } }, { file })
 
-  /** For the page that sends videos to the drive. */
+  /** Sends the videos that the upload page hands back. */
   function getfileInfo(answer: { result: string }) {
     for (const content of readVideos(answer)) void send({ type: 'video', content })
   }

@@ -15,16 +15,16 @@ import type { VideoReceiver } from '@/types/video'
 import { useMessages, type Partner } from './use-messages'
 
 interface ChatQuery {
-  /** Id of an order with whose sitter the user chats. Without one `service_id` is the partner. */
+  /** Id of an order, whose sitter is the partner. Without it, `service_id` is the partner's user id. */
   id: string
   service_id: string
   homepagetype: string
 }
 
-/** All that a page for a chat with another user needs. */
+/** Loads the partner and the messages for a page with a chat between users. */
 export function usePartnerChat(kind: 'user' | 'olderUser') {
   const { query, given, window, setTitle } = usePage<ChatQuery>()
-  // The messages scroll, and not the page.
+  // Only the message list scrolls, not the page.
   window.disableScroll = true
 
   const { id: orderId, service_id = 0 } = query
@@ -38,7 +38,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     isSitter,
   })
 
-  /** The server has the last word on who the partner is. */
+  /** Returns the sitter of the order, or the user from the address, with the server's profile of that user. */
   async function findPartner(): Promise<typeof addressedPartner> {
     if (orderId) {
       const { user_id, user } = await getHolder(orderId)
@@ -47,12 +47,12 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     const user =
       addressedPartner.id && (await unseen(getCourierHomepage(addressedPartner.id, useGetlocation().position)))
     if (!user || !user.id) return addressedPartner
-    // A carrier goes by the name of the business, not by its owner's.
+    // A carrier is shown by the name of the business, which the opening page provides, not by its owner's.
     return { ...partnerOf(addressedPartner.id, user, hasWork(user)), name: name || user.nickname }
   }
 
   const partnerLoad = useLoad(findPartner, { known: addressedPartner.id ? addressedPartner : undefined })
-  // Somebody may take the order while the user waits here, or while the link to the server is down.
+  // A sitter may take the order while the user waits here, or while the connection is lost.
   followOrder(
     () => orderId,
     () => partnerLoad.data?.id === 0 && partnerLoad.reload(),
@@ -83,7 +83,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     opener,
     rename: (name: string) => partnerLoad.set({ ...partner.value, name }),
     say: (text: string) => messages.send({ type: 'text', content: { text } }),
-    /** Shows how the partner was reminded. Nobody else sees it, and it isn't kept. */
+    /** Shows how the partner was reminded. The card is neither sent nor stored. */
     note: (card: ChatBody) => messages.add({ ...messages.write(card), type: 0 }),
   }
 }

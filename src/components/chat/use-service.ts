@@ -13,10 +13,10 @@ import { useUnanswered } from './use-unanswered'
 
 const FACE = { name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 
-/** Senders that are no agent in particular. */
+/** Sender ids that belong to no particular agent. */
 const NOBODY = [0, 8080000]
 
-/** What every chat with customer service has: the questions that are asked most, and whoever answers. */
+/** What all chats with customer service share: the most frequent questions, and the agent who replies. */
 export function useServiceDesk(kind: KindName, isKnown = false) {
   const user = useUser()
   const agent = ref<Partner>({ id: 0, ...FACE })
@@ -42,7 +42,7 @@ export function useServiceDesk(kind: KindName, isKnown = false) {
   return { agent, messages }
 }
 
-/** The chat with customer service, where an assistant answers until a person does. */
+/** The chat with customer service, where an assistant replies until a human agent does. */
 export function useService(isKnown: boolean) {
   const { agent, messages } = useServiceDesk('service', isKnown)
   const isAssisted = ref(true)
@@ -52,7 +52,7 @@ export function useService(isKnown: boolean) {
     const service = useChat().list.find(({ type }) => type === 'service')
     const reply = service?.autoReplyList?.find(({ form_uid }) => form_uid === keFuId)
     agent.value = { id: keFuId, ...FACE }
-    // In spite of its name, `ischatgpt` says that a person answers.
+    // In spite of its name, `ischatgpt` means that a human agent replies.
     if (keFuId) isAssisted.value = reply?.isautoreply !== 0 && !ischatgpt
     return agent.value
   })
@@ -61,7 +61,7 @@ export function useService(isKnown: boolean) {
 
   useEvent('onService', (event) => {
     if ('message' in event && event.message.type === 'autoreply') isAssisted.value = event.isautoreply !== 0
-    // A frame has come, so the server can be reached again.
+    // An incoming frame shows that the server can be reached again.
     if (agentLoad.state === 'failed') void agentLoad.reload()
   })
 

@@ -1,8 +1,8 @@
 import { onMounted, onUnmounted, type Ref } from 'vue'
 
 /**
- * Keeps what is read in its place while messages come, load or grow around it. The box counts its scroll from its
- * foot; there, at 0, it follows what comes.
+ * Keeps the message in the middle of the box in place while messages are added or grow around it. The box counts its
+ * scroll position from the bottom, where it follows new messages.
  */
 export function useSteadyScroll(box: Ref<HTMLElement | null>) {
   let readPlace: { row: Element; top: number } | undefined

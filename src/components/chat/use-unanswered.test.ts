@@ -15,12 +15,12 @@ const said = (type: ChatRow['type'], from: number, text: string) => () =>
 const ask = said('service', USER, '在吗')
 
 test.each([
-  ['what nobody answers', [ask], ['在吗']],
-  ['what was read and left alone', [ask, () => events.emit('onService', { type: 'isKefuRead' } as never)], ['在吗']],
-  ['nothing that is answered', [ask, said('service', AGENT, '在的')], []],
-  ['nothing that goes to a sitter', [said('chat', USER, '门锁密码 2580')], []],
-  ['what still waits while the user writes to a sitter', [ask, said('chat', USER, '到了吗')], ['在吗']],
-])('tells the staff %s', (_, steps, reported) => {
+  ['an unanswered message', [ask], ['在吗']],
+  ['a message that was only read', [ask, () => events.emit('onService', { type: 'isKefuRead' } as never)], ['在吗']],
+  ['nothing after a reply', [ask, said('service', AGENT, '在的')], []],
+  ['no message to a sitter', [said('chat', USER, '门锁密码 2580')], []],
+  ['an unanswered message, even if the user then writes to a sitter', [ask, said('chat', USER, '到了吗')], ['在吗']],
+])('reports %s', (_, steps, reported) => {
   vi.useFakeTimers()
   vi.mocked(reportUnanswered).mockClear()
   setActivePinia(createPinia())

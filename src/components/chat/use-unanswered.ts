@@ -11,14 +11,14 @@ function contentOf({ type, content }: ChatBody): string {
   return type === 'text' ? content.text : ''
 }
 
-/** Tells the staff of customer service when what the user has just sent stays without an answer for a while. */
+/** Reports a message of the user's to the staff of customer service if nobody replies for a while. */
 export function useUnanswered(hasAgent: () => boolean) {
   const user = useUser()
   const common = useCommon()
   const later = useDelay()
 
   useEvent('onService', (event) => {
-    // A message that was only read is still unanswered, and chats between users are nothing for the staff.
+    // A read receipt is no reply, and chats between users don't concern the staff.
     if (!('message' in event) || event.type === 'chat') return
     const content = event.form.id === user.id && hasAgent() ? contentOf(event.message) : ''
     later(() => content && void unseen(reportUnanswered(content)), (common.appConfig.kefu_noreply_user ?? 60) * 1000)

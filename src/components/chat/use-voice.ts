@@ -4,7 +4,7 @@ import { audioPlayer, type AudioPlayer } from '@/platform/audio-player'
 import { toast } from '@/platform/ui'
 import type { ChatRow } from '@/types/chat'
 
-/** Plays the voice messages of a chat, one at a time. A tap on the one that plays ends it. */
+/** Plays the voice messages of a chat, one at a time. A tap on the playing message stops it. */
 export function useVoice() {
   const playingId = ref<number>()
   let player: AudioPlayer | undefined

@@ -1,4 +1,4 @@
-/** People who keep pets, as the search of the stroll tab and the lists of a keeper show them. */
+/** Sample pet keepers, for the search of the stroll tab and the lists of a keeper. */
 
 export interface PetLordCard {
   id: number
@@ -68,11 +68,11 @@ const contact = (id: number, picture: number, more: Partial<KeeperContact>): Kee
   ...more,
 })
 
-/** Whom the keeper follows. */
+/** The people whom the keeper follows. */
 export const fanList: KeeperContact[] = [
   contact(0, 7, { tag: '官方', dynam: 9, fans: 119.3, attent: true }),
   contact(1, 8, { tag: '官方', dynam: 9, fans: 119.3 }),
 ]
 
-/** Who follows the keeper. */
+/** The people who follow the keeper. */
 export const attentList: KeeperContact[] = [contact(0, 9, { dynam: 1, fans: 1, attent: true }), contact(1, 10, {})]

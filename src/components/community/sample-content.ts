@@ -1,7 +1,7 @@
 import { oss } from '@/common/images'
 import type { PostCard } from '@/types/community'
 
-/** What the community shows: its posts, its topics and a circle. */
+/** Sample content of the community: its posts, its topics and a circle. */
 
 const post = (picture: string, title: string, auth: string, like: number): PostCard => ({
   thumb: oss(`/uploads/${picture}.png`, 180, 240),

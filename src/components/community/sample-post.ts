@@ -1,7 +1,7 @@
 import { oss } from '@/common/images'
 import { datalist } from './sample-content'
 
-/** What the samples of a post and of a short video show; both are posts of the community's wall. */
+/** The content of the sample post and of the sample videos. Both are posts of the community's wall. */
 
 export const imagelist = datalist.slice(0, 4).map(({ thumb }) => thumb)
 

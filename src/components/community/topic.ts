@@ -1,4 +1,4 @@
-/** A topic of the community, which all its pages are about. */
+/** The sample topic that all topic pages of the community show. */
 
 export const title = '萌宠玩具新发现'
 

@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 
-/** Stands in the lists for the channel of the user's city. */
+/** Stands for the channel of the user's city. */
 export const CITY = 'cityname'
 
 /** The channels of the discovery section: the user's own, and those that can be added. */

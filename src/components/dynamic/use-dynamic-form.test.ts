@@ -15,7 +15,7 @@ vi.mock('@/platform/pages', () => ({
   usePage: () => ({ backLater: vi.fn() }),
 }))
 
-it('offers to keep as a draft what is written, but not what is being published', async () => {
+it('offers to save the text as a draft, but not while it is being published', async () => {
   const { form, isAsked, publish } = effectScope().run(() => useDynamicForm(undefined, async () => true))!
   const leave = vi.mocked(onLeave).mock.lastCall![0]!
   form.content = '今天去看了海'

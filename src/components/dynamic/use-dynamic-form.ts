@@ -8,10 +8,10 @@ import { back, prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { DynamicVisibility, type Dynamic, type DynamicContent, type DynamicList } from '@/types/dynamic'
 
-/** A new post, of which the server keeps one draft, or one that is to be changed. */
+/** The form for a new post, of which the server keeps one draft, or for changing a post. */
 export function useDynamicForm(
   editedDynamic: Dynamic | undefined,
-  /** Waits for the pictures; answers false while one isn't stored. */
+  /** Waits for running uploads. Returns whether all pictures are stored. */
   arePicturesStored: () => Promise<boolean>,
 ) {
   const { backLater } = usePage()
@@ -19,10 +19,10 @@ export function useDynamicForm(
   const form = reactive<DynamicContent>({ content, images, visible })
   const isFilled = () => form.content !== '' || form.images.length > 0
 
-  /* ---- whether to keep the draft ---- */
+  /* ---- the question about the draft ---- */
 
   const openQuestion = ref<'exit' | 'save'>()
-  /** The user has decided about the draft. */
+  /** Whether the user has decided about the draft. */
   let isSettled = false
   let answer: ((isLeaving: boolean) => void) | undefined
 

@@ -15,7 +15,7 @@ async function openEditor(start: string, options: object = {}) {
   return { html, text, tap, editor: text.editor }
 }
 
-it('greys the selection with its one tool, and takes that back', async () => {
+it('toggles grey text with the default tool', async () => {
   const { html, editor, tap } = await openEditor('<p>毛球</p>')
   editor.commands.selectAll()
   tap('居中')
@@ -24,7 +24,7 @@ it('greys the selection with its one tool, and takes that back', async () => {
   expect(html.value).toBe('<p>毛球</p>')
 })
 
-it('hands over what is written, without what can run or lies elsewhere, and nothing for an empty text', async () => {
+it('emits HTML without scripts or pictures of other hosts, and an empty string for an empty text', async () => {
   const elsewhere = '<img src="https://example.com/1.png">'
   const { html, editor, tap } = await openEditor(
     `<p>毛球<br><br></p><img src="/x" onerror="alert(1)"><script>1</script>${elsewhere}`,

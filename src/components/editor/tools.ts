@@ -1,9 +1,9 @@
 import type { Editor } from '@tiptap/core'
 
-/** A button of the editor's bar. What it does counts for the selection. */
+/** A button of the editor's toolbar, which acts on the selection. */
 export interface EditorTool {
   title: string
-  /** The outline of its picture, in a square of 24. */
+  /** SVG path of the icon, in a view box of 24 × 24. */
   path: string
   isOn?: (editor: Editor) => boolean
   run: (editor: Editor) => unknown
@@ -12,7 +12,7 @@ export interface EditorTool {
 const GREY = '#ccc'
 const centred = 'M4 5h16M7 10h10M4 15h16M7 20h10'
 
-/** The only tool of an editor that isn't given others. It centres the text, though its name says otherwise. */
+/** The default tool. Its title says that it centres the text, but it makes the text grey. */
 export const greyTool: EditorTool = {
   title: '居中',
   path: centred,
@@ -20,7 +20,7 @@ export const greyTool: EditorTool = {
   run: (editor) => (greyTool.isOn!(editor) ? editor.commands.unsetColor() : editor.commands.setColor(GREY)),
 }
 
-/** For texts that are written from the start. */
+/** The tools for writing a longer text. */
 export const writingTools: readonly EditorTool[] = [
   {
     title: '加粗',

@@ -2,7 +2,7 @@ import { version as vueVersion } from 'vue'
 import { config } from '@/config'
 import { systemInfo } from '@/platform/system'
 
-/** What helps to find a fault: the phone, its browser, and the app as it runs there. */
+/** Returns data for troubleshooting: the phone, its browser, and the version and loading times of the app. */
 export function deviceFacts() {
   const { brand, model, platform, osName } = systemInfo()
   const [, systemVersion = ''] = /(?:Android|OS|Windows NT) ([\d._]+)/.exec(navigator.userAgent) ?? []

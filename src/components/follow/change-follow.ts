@@ -5,10 +5,10 @@ import { unseen } from '@/common/request/failure'
 import { withinSession } from '@/common/session'
 import { useGetlocation } from '@/store/modules/getlocation'
 
-/** Follows somebody, or no longer, and tells all open pages. Answers how it stands then. */
+/** Follows or unfollows a user, and notifies all open pages. Returns the new state: 1 if the user is followed. */
 export async function changeFollow({ id, isFollow }: { id: number; isFollow: number }): Promise<number> {
   await withinSession(toggleFollow(id))
-  // Another phone of the user's may have done the same before.
+  // The request toggles the state, which another device of the user's may have changed before.
   const person = await unseen(withinSession(getHomepage(id, useGetlocation().position)))
   const now = person?.id ? person.isFollow : isFollow === 1 ? 0 : 1
   events.emit('followed', { id, isFollow: now })

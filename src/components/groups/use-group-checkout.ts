@@ -15,7 +15,7 @@ import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
 import type { GroupOrderDraft, GroupOrderSubmission, GroupPreviewShop } from '@/types/groups'
 
-/** What the user says to a shop, and the coupon that is used there. */
+/** The user's message to a shop, and the coupon for its goods. */
 export interface ShopChoice {
   remarks: string
   coupon?: ShopCoupon
@@ -36,7 +36,7 @@ const shopRequest = ({ shop_id, products }: GroupPreviewShop, { remarks, coupon 
   coupon_id: coupon?.id ?? 0,
 })
 
-/** Chosen goods of shops on their way to the cashier. */
+/** The checkout of shop goods, up to the payment page. */
 export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const { address, choose: chooseAddress, opener } = useBookingAddress()
   const propose = useProposedAddress({ address, choose: chooseAddress })
@@ -54,7 +54,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   }
   const preview = useLoad(load)
 
-  /** The last piece may be gone, or the last place in the team. */
+  /** Reloads the preview, since the last piece or the last place in the team may be gone. */
   useEvent('orderrefused', () => {
     if (preview.state !== 'ready') return
     load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : showFailure(failure)))
@@ -63,7 +63,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   let isUnsure = false
   const send = (submission: GroupOrderSubmission) =>
     addGroupOrder(submission).catch((failure: unknown) => {
-      // The last try had no answer and may have made the order: another token would make it again.
+      // The last attempt got no response and may have created the order. A new token would create another one.
       if (isUnsure && isRefused(failure)) preview.fail(failure)
       isUnsure = !isRefused(failure)
       throw failure

@@ -16,7 +16,7 @@ import { loading } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { GroupOrderRow } from '@/types/groups'
 
-/** What the user has bought of shops, and what can be done with it. The page exposes `opener` to the address book. */
+/** The user's orders of shop goods, with the actions for them. The page exposes `opener` to the address book. */
 export function useGroupOrders() {
   const { lists, renew, remove } = useOrderLists(
     groupOrderTabs,

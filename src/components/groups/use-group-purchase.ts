@@ -9,35 +9,35 @@ import { toast } from '@/platform/ui'
 import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
 
 interface Chosen {
-  /** The item of each group; '' where none is chosen. */
+  /** The chosen item of each group, or '' if none is chosen. */
   choice: Choice
   number: number
   /** The size of a new team. */
   tier?: LadderTier
   /** The team to join. */
   team?: OpenTeam
-  /** Alone or in a team, once a button has said so. */
+  /** Alone or in a team; `undefined` until the user has chosen. */
   type?: GroupType
   isChoosing: boolean
 }
 
 export interface GroupPurchase extends Chosen {
-  /** The variant that the choice names. */
+  /** The variant that matches the choice. */
   readonly sku: GroupSku | undefined
-  /** How many pieces there are; nothing while that isn't known. */
+  /** Number of pieces in stock; `undefined` while it isn't known. */
   stock?: number
-  /** What one piece costs in a team; nothing before the choice. */
+  /** Price of one piece in a team; `undefined` before a variant is chosen. */
   readonly price: string | undefined
   choose: (group: number, name: string) => void
   chooseTier: (tier: LadderTier) => void
   setNumber: (number: number) => void
-  /** Lets the user choose, for one way of buying or for whichever. */
+  /** Opens the panel to choose a variant, for one type of purchase or for both. */
   start: (type?: GroupType, team?: OpenTeam) => void
-  /** Goes on to the checkout. */
+  /** Continues to the checkout. */
   buy: (type: GroupType) => Promise<void>
 }
 
-/** The way from shop goods to their checkout, alone or in a team. */
+/** The purchase of shop goods up to their checkout, alone or in a team. */
 export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
   const { id, groups } = goods
   const ownTeam = joinedTeam(goods)
@@ -55,7 +55,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     },
     get price() {
       const { sku, team, tier } = purchase
-      // A team that is joined has its price already.
+      // The team that the user joins already determines the price.
       const own = team ? groups.ladder.find((known) => known.id === team.ladder_id) : tier
       const sold = sku ?? (goods.spu.length ? undefined : goods)
       return sold && groupPrice(sold, 'group', own)
@@ -80,7 +80,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       if (!isComplete(choice)) return toast('请选择完成规格')
       if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return toast('请选择阶梯拼团人数')
       purchase.type = type
-      // The panel is open again after the login.
+      // The panel stays open, so that the user can continue after the login.
       if (!hasSession()) return void openLogin()
       purchase.isChoosing = false
       const isOnTop = trackTopPage()
@@ -102,7 +102,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       const { choice, number, tier, team, type, isChoosing } = purchase
       return { choice, number, tier, team, type, isChoosing }
     },
-    /** Brings back what was chosen before a reload, as far as it is still offered. */
+    /** Restores the choice from before a reload, as far as it is still available. */
     set value({ choice, team, ...rest }: Chosen) {
       const isKnown = choice.length === goods.spu.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return

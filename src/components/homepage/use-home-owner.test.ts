@@ -23,7 +23,7 @@ it.each<[page: 'own' | 'others', viewer: number, id: string | undefined, shown: 
   ['others', 1, '2', 2],
   ['others', 1, '1', OWN],
   ['others', 0, undefined, NaN],
-])('the %s page leads viewer %s, who names %s, to %s', (page, viewer, id, shown) => {
+])('the %s page, opened by user %s with id %s, shows or redirects to %s', (page, viewer, id, shown) => {
   vi.mocked(redirect).mockClear()
   vi.mocked(usePage<{ id: string }>).mockReturnValue({ query: { id } } as ReturnType<typeof usePage<{ id: string }>>)
   let home: ReturnType<typeof useHomeOwner> | undefined

@@ -3,8 +3,8 @@ import { address, redirect, usePage } from '@/platform/pages'
 import { useUser } from '@/store/modules/user'
 
 /**
- * Whose home page this is. Its owner sees another page than everybody else, and each leads to the right one. The
- * owner's is found without a number, which is 0 for a guest then.
+ * Returns whose home page is shown. Owners have another page than visitors: a user on the wrong one is redirected. The
+ * owner's page needs no id in its address: it shows the current user, whose id is 0 for a guest.
  */
 export function useHomeOwner(isOwners: boolean) {
   const viewer = useUser()

@@ -11,8 +11,8 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import type { Profile } from '@/types/homepage'
 
 /**
- * Who a home page belongs to, and the button that follows. A guest may look around for a moment and is led to the
- * login then.
+ * Loads the profile of a home page, with the function that follows its owner. A guest is led to the login after two
+ * seconds.
  */
 function useProfile<Shown extends Profile>(
   id: number,
@@ -44,6 +44,6 @@ function useProfile<Shown extends Profile>(
   return { load, follow, isChanging }
 }
 
-/** Owners may come back from their settings. */
+/** Reloads the owner's profile when the page is shown again, since the settings may have changed it. */
 export const useUserProfile = (id: number, isOwn: boolean) => useProfile(id, getHomepage, isOwn)
 export const useCourierProfile = (id: number) => useProfile(id, getCourierHomepage)

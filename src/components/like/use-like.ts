@@ -7,8 +7,8 @@ import { useAction } from '@/composables/use-action'
 import type { Likeable, LikeKind } from '@/types/common'
 
 /**
- * The likes of a row, and the button that gives one or takes it back. They change once the server agrees, in the
- * row itself and on every open page that has loaded the same record.
+ * The likes of a record, and a function that toggles the user's own like. They change after the response, in the row
+ * itself and on every open page that has loaded the same record.
  */
 export function useLike(type: LikeKind, row: () => Likeable) {
   const marks = computed(() => reactive(row()))

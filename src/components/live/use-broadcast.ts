@@ -12,15 +12,15 @@ import type { LiveData } from '@/types/live'
 import type { ShopGoodsRow } from '@/types/shop-goods'
 import { useLiveNews } from './use-live-news'
 
-/** How long to wait for the word that the stream has arrived. */
+/** How long to wait for the server's message that the stream has arrived, in ms. */
 const RECEIPT = 10_000
 
-/** A shop's own broadcast, from its preparation to its end. `video` shows what the camera sees. */
+/** A shop's own broadcast, from its preparation to its end. `video` shows the camera's picture. */
 export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const liveReady = ref({ content: '哇~直播间上新啦！', image: '' })
   const goodsSelected = shallowRef<readonly ShopGoodsRow[]>([])
   const openGoods = ref<'all' | 'chosen'>()
-  /** The broadcast that runs; none before it has begun. */
+  /** The running broadcast; `undefined` before it has begun. */
   const liveData = shallowRef<LiveData>()
   const isLive = ref(false)
   useSavedState('ready', liveReady)
@@ -36,7 +36,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     },
   )
 
-  // Gets the comments that were written while the link was down, or before the page was loaded anew.
+  // Loads comments that were written while the connection was lost, or before a reload.
   const chat = useChat()
   watch(
     () => chat.isOnline,
@@ -50,7 +50,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     await nextTick()
     const pusher = await livePusher(video.value!, { onDrop: () => toast('网络状态不佳'), onOver: over })
     if (isClosed) pusher.close()
-    // The page was loaded anew in the middle of the broadcast.
+    // The page was reloaded during the broadcast.
     else if (liveData.value) {
       pusher.start(liveData.value.pushurl)
       isLive.value = true

@@ -2,10 +2,10 @@ import { ref, shallowRef } from 'vue'
 import { useEvent } from '@/common/events'
 import type { LiveComment, LiveFrame, LiveRoom } from '@/types/live'
 
-/** Nobody scrolls back further than this. */
+/** Older comments are dropped, since nobody scrolls back further. */
 const KEPT_COMMENTS = 100
 
-/** What the server tells of one broadcast while it runs, by the group of its frames. */
+/** The statistics and comments of a running broadcast, from the socket frames of its group. */
 export function useLiveNews(group: () => string | undefined, onMessage: (message: LiveFrame['message']) => void) {
   const statistics = ref({ online: 0, like: 0 })
   const comments = shallowRef<readonly LiveComment[]>([])
@@ -17,7 +17,7 @@ export function useLiveNews(group: () => string | undefined, onMessage: (message
     onMessage(message)
   })
 
-  /** Shows how things stand to whoever comes, or comes back. */
+  /** Sets the current state when the user enters the broadcast or reconnects. */
   function catchUp({ online, like, comments: latest }: LiveRoom) {
     statistics.value = { online, like }
     comments.value = latest

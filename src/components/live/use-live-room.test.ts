@@ -29,7 +29,7 @@ async function enter() {
   return live
 }
 
-it('keeps what has happened since when only the room changes', async () => {
+it('keeps the statistics and comments when only the room record changes', async () => {
   const { room, notice, statistics, comments } = await enter()
   const comment = { id: 5, nickname: '陈默', content: '有红色的吗' }
   const frame = { type: 'live', group: 'live1', like: 4, online: 2 } as const
@@ -40,7 +40,7 @@ it('keeps what has happened since when only the room changes', async () => {
   expect([notice.value, statistics.value, comments.value]).toEqual(['', { like: 4, online: 2 }, [comment]])
 })
 
-it('sees that the broadcast has ended while the link was down', async () => {
+it('shows that the broadcast ended while the connection was lost', async () => {
   const { room, notice } = await enter()
   vi.mocked(http).mockResolvedValue({ statusCode: 200, data: { code: 0, msg: '直播已结束', data: null }, errMsg: '' })
   useChat().isOnline = true

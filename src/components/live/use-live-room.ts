@@ -8,7 +8,7 @@ import { useChat } from '@/store/modules/chat'
 import type { LiveRoom } from '@/types/live'
 import { useLiveNews } from './use-live-news'
 
-/** A shop's broadcast as a viewer has it. */
+/** A shop's broadcast for its viewers. */
 export function useLiveRoom(id: string) {
   const window = Math.random().toString(36).slice(2)
   const isUp = ref(false)
@@ -21,7 +21,7 @@ export function useLiveRoom(id: string) {
       return data
     } catch (error) {
       if (!room.data || !isRefused(error)) throw error
-      // The broadcast has ended while the link was down.
+      // The broadcast has ended while the connection was lost.
       isOver.value = true
       return room.data
     }
@@ -36,7 +36,7 @@ export function useLiveRoom(id: string) {
     },
   )
 
-  // Nothing was heard while the link was down, and the server thinks that the viewer has gone.
+  // Enters again after a lost connection, since the server counts the viewer as gone.
   const chat = useChat()
   watch(
     () => chat.isOnline,

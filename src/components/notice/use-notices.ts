@@ -7,7 +7,7 @@ import { onPullDownRefresh, open } from '@/platform/pages'
 import { useStatistics } from '@/store/modules/statistics'
 import type { NoticeItem, NoticeType } from '@/types/notice'
 
-/** One of the user's lists of notices. Loading it marks them all as read, also those that came meanwhile. */
+/** Loads one of the user's lists of notices. The server then marks all notices of the list as read. */
 export function useNotices(type: NoticeType) {
   const list = usePagedList(async (page) => {
     const notices = await withinSession(getNotices(type, page))
@@ -18,13 +18,13 @@ export function useNotices(type: NoticeType) {
   return list
 }
 
-/** Events of the user's work as a sitter, which the sitters' mini program shows. */
+/** Events of the user's work as a sitter, which open the sitters' mini program. */
 const sitterEvents: Partial<Record<NoticeType, string[]>> = {
   notice: ['pettoworderbusinessaudittobusiness', 'ordercourieraudittocourier'],
   order: ['pettoworderbusinessaudittobusiness', 'ordercourieraudittocourier', 'newcourierorderlist'],
 }
 
-/** What a tap on the notice does; nothing for one that is only to be read. */
+/** Returns what a tap on the notice does, or `undefined` if there is nothing to open. */
 export function noticeTarget(type: NoticeType, notice: NoticeItem): (() => unknown) | undefined {
   const { modules, modules_id, title, url } = notice
   if (sitterEvents[type]?.includes(modules)) return () => openSitterProgram(url)

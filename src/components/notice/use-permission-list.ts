@@ -17,11 +17,13 @@ const openablePermissions: Record<string, string[]> = {
 export const isOpenedDirectly = ({ brand, perm }: PermissionGuide) =>
   openablePermissions[brand.brand]?.includes(perm) ?? false
 
-/** The phone settings that notices of new messages need, and whether each is on. */
+/** The phone settings that notifications of new messages need, and whether each is on. */
 export function usePermissionList() {
   const rememberedStates = useApppermission()
 
-  /** A state that the phone doesn't report is what the user has said of it during this run of the app. */
+  /**
+   * Adds whether a permission is on. If the phone doesn't report it, the user's own answer counts until the app ends.
+   */
   async function withState(guide: PermissionGuide): Promise<PermissionItem> {
     const answer = await permissionState(guide.perm)
     const isunknow = answer === 'unkown permission'

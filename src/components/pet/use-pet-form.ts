@@ -10,13 +10,13 @@ import { prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { PetList, PetRecord } from '@/types/pet'
 
-/** The form of a new pet, or of one that the user has. */
+/** The form to add a pet or to change one. */
 export function usePetForm() {
   const { query, setTitle, backLater } = usePage<{ type: 'update'; id: string }>()
   const isKnown = query.type === 'update'
   if (isKnown) setTitle('修改宠物信息')
 
-  /** Also holds what no field shows: all of a record goes back to the server. */
+  /** Also holds values without a field, since the server expects the complete record. */
   const form = reactive<Partial<PetRecord>>({})
   const uploads = useUploads({
     limit: () => 1,

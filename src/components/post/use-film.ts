@@ -5,16 +5,16 @@ import { chooseVideo } from '@/platform/videos'
 
 interface Sending {
   file: File
-  /** Bytes. */
+  /** In bytes. */
   sent: number
   total: number
-  /** Why it hasn't arrived. */
+  /** Why the upload failed; empty while it is running. */
   error: string
 }
 
-/** The film of a post, from the phone to the video storage. The former one stays until a new one has arrived. */
+/** Uploads the video of a post. The previous video stays until the new one is stored. */
 export function useFilm(onStored: (videoId: string) => void) {
-  /** Address of the stored film, which the phone still has. */
+  /** Object URL of the stored video, for a preview from the phone's own file. */
   const preview = ref('')
   const sending = shallowRef<Sending>()
   let request: AbortController | undefined

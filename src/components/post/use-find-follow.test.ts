@@ -8,7 +8,7 @@ import { useFindFollow } from './use-find-follow'
 
 vi.mock('@/api/post')
 
-it('marks the rows of the account that was followed, and no others, though lists name no ids of people', async () => {
+it('updates all rows of the followed account and no others, although lists have no user ids', async () => {
   setActivePinia(createPinia())
   storage.set('accessToken', 'token')
   const followed: string[] = []
@@ -23,7 +23,7 @@ it('marks the rows of the account that was followed, and no others, though lists
   vi.mocked(toggleFindFollow).mockResolvedValue(1)
   await rows[0]!.toggle()
   expect(followed).toEqual(['0', '1'])
-  // From a home page, which knows the id alone.
+  // Home pages know only the user id.
   events.emit('followed', { id: 7, isFollow: 1 })
   expect(followed).toHaveLength(2)
 })

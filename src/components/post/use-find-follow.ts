@@ -12,7 +12,7 @@ interface Account {
   isFollow?: number
 }
 
-/** Follows an account of the community, or no longer. `changed` hears of it on whichever page that was done. */
+/** Follows or unfollows an account of the community. `changed` is called on every open page that shows the account. */
 export function useFindFollow(account: () => Account | undefined, changed: (isFollow: number) => void) {
   useEvent('followed', ({ user_no, id, isFollow }) => {
     const shown = account()

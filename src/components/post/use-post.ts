@@ -3,10 +3,10 @@ import { getPost } from '@/api/post'
 import { events, useEvent } from '@/common/events'
 import { useLoad } from '@/composables/use-load'
 
-/** The post that a page shows. Lists below drop it when its author has deleted it. */
+/** Loads the post of a page. If the post was deleted, it also disappears from the lists of other pages. */
 export function usePost(id: number) {
   const post = useLoad(() => getPost(id))
-  // The answer for a guest lacks the user's own likes.
+  // Responses to guests lack the user's own likes.
   useEvent('userlogin', post.reload)
   watch(
     () => post.state === 'failed' && post.isRefused,

@@ -7,13 +7,13 @@ import { toast } from '@/platform/ui'
 import type { PostGoods } from '@/types/post'
 
 interface Parts {
-  /** Waits for the pictures; answers false while one isn't stored. */
+  /** Waits for running uploads. Returns whether all pictures are stored. */
   picturesSettled: () => Promise<boolean>
   isFilmSending: () => boolean
   openGoods: () => void
 }
 
-/** A new post of the community. `type` is "want" or "video". */
+/** The form for a new post of the community. `type` is "want" or "video". */
 export function usePublishing(type: string, { picturesSettled, isFilmSending, openGoods }: Parts) {
   const form = reactive({
     content: '',
@@ -47,7 +47,7 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
     toast('发布成功！')
     return '/pages/page/success'
   }
-  // A film on its way would be lost as well.
+  // A running upload of a video would be lost, too.
   const submitting = useSubmit(() => [form, isFilmSending()] as const, send, {
     given: { done: 'find' },
     write: ([typed]) => Object.assign(form, typed),

@@ -9,7 +9,7 @@ import type { FindUser } from '@/types/post'
 
 type Theme = Partial<Pick<FindUser, 'image' | 'color'>>
 
-/** The ground of the user's own profile: a theme of the platform's, or a picture. */
+/** Changes the background of the user's own profile to a theme of the platform or to a picture. */
 export function useTheme(changed: (theme: Theme) => void) {
   const change = async (theme: Parameters<typeof editTheme>[0]) => changed(await editTheme(theme))
 

@@ -1,4 +1,4 @@
-/** A shop near the user, and what it offers there. */
+/** A sample shop near the user, with its offers. */
 
 export const shop = {
   name: '汪汪乐园宠物洗护',
@@ -15,10 +15,10 @@ export const serList = [...tagarr, '摄影', '旅游', '殡葬', '保险']
 
 export interface DealItem {
   title: string
-  /** In yuan: for members, and for everybody else. */
+  /** Price in yuan, for members and for everybody else. */
   petPrice: number
   visitor: number
-  /** The part that members pay, in tenths. */
+  /** What members pay, in tenths of the normal price. */
   discount: string
   sold: number
 }

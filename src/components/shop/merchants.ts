@@ -1,4 +1,4 @@
-/** Shops near the user, and what their list can be narrowed down by. */
+/** Sample shops near the user, and the filters of their list. */
 
 export interface MerchantRow {
   name: string
@@ -52,7 +52,7 @@ export const merchantMenus = [
   },
 ]
 
-/** What the list of the users' own offers can be narrowed down by. */
+/** The filters for the list of users' own offers. */
 export const marketMenus = [
   { title: '全部分类', options: ['全部分类', '爱心领养', '宠物服务', '借配相亲', '宠物市场'] },
   { title: '全国', options: districts },

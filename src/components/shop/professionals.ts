@@ -1,4 +1,4 @@
-/** People who work with pets near the user, by their trades. */
+/** Sample professionals near the user who work with pets, and their trades. */
 
 export interface ProfessionalRow {
   avatar: string

@@ -1,4 +1,4 @@
-/** The goods of the pages of samples. */
+/** The goods of the sample pages. */
 
 const picture = (number: number) => `/uploads/goods/${number}.png`
 
@@ -11,7 +11,7 @@ export const discoveries = Array.from({ length: 20 }, (_, at) => ({
   sales: '100+件',
 }))
 
-/** What shops in the same city sell. */
+/** Goods of shops in the user's city. */
 export const cityGoods = Array.from({ length: 12 }, () => ({
   title: '幼猫幼犬羊奶粉 全阶段营养 800g',
   image: picture(3),
@@ -28,7 +28,6 @@ export const bargains = Array.from({ length: 3 }, () => ({
 
 const recommendation = (title: string, number: number) => ({ title, image: picture(number) })
 
-/** The recommendations of the week, which `recommended` holds twice. */
 const ofTheWeek = [
   recommendation('幼犬营养钙片 健骨补钙 180片', 23),
   recommendation('鸡肉味室内成猫粮 2kg', 1),
@@ -52,7 +51,7 @@ const shelfOf = (name: string, length: number, number: number): Shelf => ({
   goods: Array.from({ length }, () => ({ title: `国产${name}`, image: picture(number) })),
 })
 
-/** In the order of the categories that the server names. */
+/** In the order of the categories that the server returns. */
 export const discoveryShelves: Shelf[] = [
   shelfOf('狗狗主食', 3, 2),
   shelfOf('猫咪主食', 5, 1),

@@ -8,12 +8,12 @@ import { shopKinds } from '@/models/shop-application'
 import { toast } from '@/platform/ui'
 import { ShopReview } from '@/types/shop'
 
-/** The application for a shop: a new one, or the one that has been sent before. */
+/** The form for the user's application to open a shop, new or sent before. */
 export function useShopApplication() {
   const form = reactive({ ...noApplication })
   const { errors, passes } = useFormErrors(() => form)
   const markSaved = useUnsaved(
-    // What the staff decide meanwhile takes nothing away that was typed.
+    // Leaves out `verify`, since a decision of the staff must not discard typed input.
     () => {
       const { verify: _, ...typed } = form
       return typed
@@ -21,7 +21,7 @@ export function useShopApplication() {
     (typed) => Object.assign(form, typed),
   )
   const labels = computed(() => shopKinds[form.state])
-  /** The application has been sent as it stands. */
+  /** Whether the application has been sent without changes since. */
   const isSent = ref(false)
   watch(form, () => (isSent.value = false), { flush: 'sync' })
 
@@ -32,7 +32,7 @@ export function useShopApplication() {
     markSaved()
   })
 
-  /** `arePicturesStored` waits for pictures that are still under way. */
+  /** `arePicturesStored` waits for running uploads. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     if (!(await arePicturesStored())) return
     const { name, number, image } = labels.value

@@ -3,7 +3,7 @@ import { useFindFollow } from '@/components/post/use-find-follow'
 import { useLoad } from '@/composables/use-load'
 import { usePage } from '@/platform/pages'
 
-/** The shop that the page was opened for, which its visitors can follow. */
+/** Loads the shop from the page's address, with the function that follows it. */
 export function useShop() {
   const { query } = usePage<{ id: string }>()
   const shop = useLoad(() => getShop(query.id ?? ''), { onShow: true })

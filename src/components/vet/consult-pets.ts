@@ -7,7 +7,7 @@ export const patient = {
   con: '布偶猫 GG | 未绝育',
 }
 
-/** The pets that a vet can be asked about. */
+/** The pets that the user can consult a vet about. */
 export const consultPets = [
   patient,
   { id: 1, avatar: '/uploads/pet/cat-1.png', nickname: '小咪 1岁3月', sex: 2, con: '中华田园猫 GG | 未绝育' },

@@ -1,16 +1,16 @@
-/** The vets of the online consultation, and what their lists can be narrowed down by. */
+/** The vets for online consultations, and the filters of their lists. */
 
 export interface VetCardEntry {
   name: string
   avatar: string
   arrpet: string[]
   score: number
-  /** Consultations so far. */
+  /** Number of consultations so far. */
   recepNum: string
   year: number
   clinic: string
   skill: string
-  /** Takes questions now. */
+  /** Whether the vet accepts questions at the moment. */
   state: boolean
 }
 

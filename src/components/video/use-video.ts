@@ -7,7 +7,7 @@ import { toast } from '@/platform/ui'
 import { playVideo } from '@/platform/videos'
 import type { DriveVideo } from '@/types/video'
 
-/** A video of the platform's drive: its length in seconds, once that is known, and how to play it full screen. */
+/** Returns the length of a drive video in seconds, if it is known, and a function that plays it full screen. */
 export function useVideo(video: () => DriveVideo) {
   const duration = computed(() => video().videoinfo?.videoPreviewPlayMeta?.meta.duration)
 
