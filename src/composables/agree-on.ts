@@ -1,8 +1,8 @@
 import { modal, type ModalOptions } from '@/platform/ui'
 
 /**
- * Asks the user to agree to terms that may change while the question stands: then it comes again, so that what was
- * agreed to is what is sent. `read` gives the questions as things are now, or nothing when there is none any more.
+ * Asks the user to agree to terms, and asks again if they have changed by the time of the answer, so that the user has
+ * agreed to exactly what is sent. `read` loads the questions for the current terms, or returns nothing to cancel.
  */
 export async function agreeOn(read: () => Promise<ModalOptions[] | undefined>): Promise<boolean> {
   let agreedTerms: string | undefined

@@ -10,7 +10,7 @@ function describe(calendar: HTMLElement) {
     arrow.setAttribute('aria-disabled', String(arrow.matches('.van-calendar__header-action--disabled')))
 }
 
-/** Scrolls to the chosen day, or to the first that can be: a low screen shows only some weeks. */
+/** Scrolls to the selected day, or to the first available one, because a low screen shows only some weeks. */
 function skipWeeks(calendar: HTMLElement) {
   const panel = calendar.closest('.popup-body')
   const day = tabStopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
@@ -19,10 +19,12 @@ function skipWeeks(calendar: HTMLElement) {
   panel.scrollTop += day.getBoundingClientRect().top - bottom
 }
 
-/** Tells keys and screen readers of the arrows and of the days that are chosen or can't be, which the kit's calendar keeps to itself. */
+/**
+ * Makes the arrows and the selected and disabled days of Vant's calendar accessible to keyboards and screen readers.
+ */
 export const vCalendarGrid: Directive<HTMLElement> = {
   mounted(calendar) {
-    // A grid needs rows, and the kit's has none: each month becomes a row.
+    // A grid needs rows, and Vant's has none: each month becomes a row.
     for (const days of calendar.querySelectorAll('[role="grid"]')) {
       days.parentElement?.setAttribute('role', 'grid')
       days.setAttribute('role', 'row')
@@ -35,11 +37,11 @@ export const vCalendarGrid: Directive<HTMLElement> = {
       arrow.setAttribute('aria-label', names[at]!)
     }
     describe(calendar)
-    // Only in the next frame the panel has its size, and the month its days.
+    // The panel has its size, and the month its days, only in the next frame.
     const settle = () => requestAnimationFrame(() => skipWeeks(calendar))
     for (const arrow of arrows) arrow.addEventListener('click', settle)
     settle()
   },
-  // After each choice and each turn of the month.
+  // Runs after each selection and each change of the month.
   updated: describe,
 }

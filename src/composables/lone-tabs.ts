@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-/** For tabs that only choose what a list shows: the kit says that each controls a panel, and there is none. */
+/** Removes Vant's `aria-controls` from tabs that only filter a list and have no panels. */
 const describe = (tabs: HTMLElement) => {
   for (const tab of tabs.querySelectorAll('[role="tab"]')) tab.removeAttribute('aria-controls')
 }

@@ -1,4 +1,4 @@
 import { toast } from '@/platform/ui'
 
-/** The answer of a button on a page of samples whose step would need more than samples. */
+/** Explains why a button on a page with sample data does nothing. `step` is what the button would do. */
 export const onlySample = (step = '保存') => toast(`示例内容，不能${step}`)

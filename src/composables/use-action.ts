@@ -1,9 +1,9 @@
 import { readonly, ref, type Ref } from 'vue'
 
 /**
- * What a button does that creates, pays, saves or sends. It runs once at a time; the second value says
- * whether it does, for the button's `loading`. After a failure it can be tried again; `renew` shows how things stand
- * by then.
+ * Wraps the action of a button that creates, pays, saves or sends, so that a double tap runs it once. `isRunning` is
+ * for the button's `loading`. After a failure the button works again, and `renew` reloads what the action may have
+ * changed.
  */
 export function useAction<Args extends unknown[], Answer>(
   action: (...args: Args) => Promise<Answer>,
@@ -17,7 +17,7 @@ export function useAction<Args extends unknown[], Answer>(
     try {
       return await action(...args)
     } catch (failure) {
-      // The step may have been taken all the same: in another window, or here with only its answer lost.
+      // The action may have succeeded all the same: in another window, or here with only the response lost.
       void renew?.()
       throw failure
     } finally {

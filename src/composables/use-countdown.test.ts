@@ -5,7 +5,7 @@ import { useCountdown } from './use-countdown'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-test('counts whole seconds down, tells the end once, and follows its deadline', async () => {
+test('counts down in whole seconds, reports the end once, and follows a changed deadline', async () => {
   const until = ref(0)
   const ended = vi.fn()
   const scope = effectScope()
@@ -33,7 +33,7 @@ test('counts whole seconds down, tells the end once, and follows its deadline', 
   scope.stop()
 })
 
-test('is right after the app was in the background, and ends with its component', () => {
+test('is correct after the app was in the background, and stops with its component', () => {
   const scope = effectScope()
   const left = scope.run(() => useCountdown(Date.now() + 60_000))
   const visibility = vi.spyOn(document, 'visibilityState', 'get')

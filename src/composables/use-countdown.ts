@@ -3,9 +3,9 @@ import { useAppLife } from '@/platform/app-life'
 import { serverTime } from '@/platform/clock'
 
 /**
- * What is left until `deadline` (a timestamp in milliseconds), in milliseconds of whole seconds.
- * Reads the clock at every tick, because a phone stops the timers of an app in the background. `clock` is the one
- * that the deadline was set by: what the app itself waits for goes by the phone's.
+ * Returns the time left until `deadline` (a timestamp in milliseconds), in milliseconds, rounded up to whole seconds.
+ * Reads the clock at every tick, because a phone stops the timers of an app in the background. Deadlines of the server
+ * need the default `clock`, those of the app itself `Date.now`.
  */
 export function useCountdown(
   deadline: MaybeRefOrGetter<number | undefined>,
@@ -21,7 +21,7 @@ export function useCountdown(
     const wasRunning = timeLeft.value > 0
     timeLeft.value = Math.ceil(rest / 1000) * 1000
     if (rest) timer = setTimeout(tick, rest % 1000 || 1000)
-    // A deadline that was taken away has not been reached.
+    // A deadline that was removed hasn't been reached.
     else if (wasRunning && toValue(deadline)) onEnd?.()
   }
 

@@ -1,6 +1,9 @@
 import { onScopeDispose } from 'vue'
 
-/** A step that follows after some ms, unless its page closes before. A new one takes the place of one that waits. */
+/**
+ * Returns a function that runs a callback after some ms, unless the component is unmounted before. A new callback
+ * replaces the waiting one.
+ */
 export function useDelay(): (step: () => void, ms: number) => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isClosed = false

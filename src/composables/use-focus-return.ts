@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { saveFocus } from '@/platform/focus'
 
-/** Gives the focus back to what has opened a panel, once the panel closes. */
+/** Moves the focus back to the element that opened a panel, once the panel closes. */
 export function useFocusReturn(isShown: Ref<boolean>) {
   let giveBack: (() => void) | undefined
   watch(
@@ -10,7 +10,7 @@ export function useFocusReturn(isShown: Ref<boolean>) {
       if (isOpen) giveBack = saveFocus()
       else giveBack?.()
     },
-    // Some panels are built only as they open, and are shown from the start.
+    // Some panels are mounted only when they open, and are shown from the start.
     { immediate: true },
   )
 }

@@ -4,7 +4,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { toastText } from '@/platform/ui'
 import { useFormErrors } from './use-form-errors'
 
-test('an error shows in a toast, and stands at its field until that field changes', () => {
+test('shows an error in a toast, and at its field until that field changes', () => {
   const form = reactive({ name: '', phone: '1' })
   const { errors, passes } = useFormErrors(() => form)
   const rules = [
@@ -22,7 +22,7 @@ test('an error shows in a toast, and stands at its field until that field change
   expect(errors).toEqual({ phone: { text: '手机号有误' } })
 })
 
-test('the words of the server stand at the field, a lost network or session does not', () => {
+test('shows the message of the server at the field, but not a lost network or session', () => {
   const { errors, blame } = useFormErrors(() => ({ code: '123456' }))
   const answer = (code: number) =>
     new RequestFailure({ statusCode: 200, data: { code, msg: '验证码不正确' }, errMsg: '' })

@@ -3,14 +3,14 @@ import { RequestFailure } from '@/common/request/failure'
 import { $validate, type ValidationRule } from '@/common/validate'
 import { toast } from '@/platform/ui'
 
-/** What is wrong with a field. An object, so that the same words count as new when they are told again. */
+/** The error of a field. An object, so that watchers also notice a repeated error with the same text. */
 export interface FieldError {
   text: string
 }
 
 /**
- * Shows what is wrong with a form in a toast and at the field: `<form-field :error="errors.name">` scrolls it into
- * view and focuses it. `values` returns the fields by name; an error goes when its field changes.
+ * Shows the errors of a form in a toast and at the field: `<form-field :error="errors.name">` scrolls it into view and
+ * focuses it. `values` returns the fields by name. An error disappears when its field changes.
  */
 export function useFormErrors<Values extends object>(values: () => Values) {
   type Field = keyof Values
@@ -21,11 +21,11 @@ export function useFormErrors<Values extends object>(values: () => Values) {
   watch(
     () => ({ ...values() }),
     (now, before) => forget((Object.keys(now) as Field[]).filter((field) => now[field] !== before[field])),
-    // An error may follow in the same step.
+    // A later watcher would also remove an error that is set right after the change.
     { flush: 'sync' },
   )
 
-  /** Answers false, for the check that has found the fault. */
+  /** Shows an error. Returns false, so that a check can return the result. */
   function refuse(field: Field, text: string): false {
     forget()
     errors[field] = { text }
@@ -33,7 +33,7 @@ export function useFormErrors<Values extends object>(values: () => Values) {
     return false
   }
 
-  /** Whether the fields keep these rules. The first one that is broken is told. */
+  /** Returns whether the fields pass these rules, and shows the first error. */
   function passes(rules: readonly ValidationRule[], checked: object = values()): boolean {
     const { isOk, errmsg, name } = $validate.validate({ ...checked }, rules)
     if (!isOk) return refuse(name as Field, errmsg)
@@ -41,7 +41,10 @@ export function useFormErrors<Values extends object>(values: () => Values) {
     return true
   }
 
-  /** Catches the refusal of a call that is about one field, and answers false. Any other failure goes its usual way. */
+  /**
+   * Returns a `catch` handler for a call that is about one field. It shows the server's refusal at the field and
+   * returns false. Other failures are thrown again.
+   */
   const blame = (field: Field) => (failure: unknown) => {
     if (!(failure instanceof RequestFailure) || failure.data?.code !== 0) throw failure
     return refuse(field, failure.message)

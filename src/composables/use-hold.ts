@@ -1,12 +1,12 @@
 import { onScopeDispose } from 'vue'
 
 const HOLD = 500
-/** In px. No finger keeps quite still. */
+/** How far the finger may move during a long press, in px. */
 const SLACK = 10
 
 /**
- * For a finger that stays on something, and for the right button of a mouse. Answers a function that takes what is to
- * be done then, and gives the listeners for `v-on`.
+ * Detects long presses and right clicks. Returns a function that takes the callback and returns the listeners for
+ * `v-on`.
  */
 export function useHold() {
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -35,7 +35,7 @@ export function useHold() {
       event.preventDefault()
       onHold()
     },
-    /** Some phones report a tap when the finger is lifted, however long it has stayed. */
+    /** Some phones also fire a click at the end of a long press. */
     clickCapture(event: Event) {
       if (isHeld) event.stopPropagation()
       isHeld = false

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useLoad } from './use-load'
 
-test('an answer that was asked for before a change does not undo it', async () => {
+test('the response to a request from before a change does not undo the change', async () => {
   const answers: ((pets: string[]) => void)[] = []
   const load = useLoad(() => new Promise<string[]>((resolve) => answers.push(resolve)))
   answers[0]!(['豆包', '年糕'])

@@ -5,26 +5,25 @@ import { onShow } from '@/platform/pages/index'
 export interface Load<T> {
   readonly data: T | undefined
   state: 'loading' | 'failed' | 'ready'
-  /** Why it failed. */
+  /** Why the request failed. */
   error: string
   needsLogin: boolean
-  /** The server has said no: another try would end like this one. */
+  /** The server refused the request: a retry would fail, too. */
   isRefused: boolean
-  /** Loads again; what is there stays until the answer. */
+  /** Loads the data again. The old data stays until the response arrives. */
   reload: () => Promise<void>
   /** Shows this error in place of the data. */
   fail: (error: unknown) => void
-  /** Shows a change of the data. An answer under way may not know of it, so another one is asked for. */
+  /**
+   * Replaces the data after a change. A request that is under way is repeated, since its response may lack the change.
+   */
   set(data: T): void
 }
 
-/**
- * Loads what a page shows, at once; with `onShow` also each time that the page is back in front.
- * The newest request wins.
- */
+/** Loads data at once, and with `onShow` also each time the page is shown again. The newest request wins. */
 export function useLoad<T>(
   load: () => Promise<T>,
-  /** `known` is shown until the answer is there. */
+  /** `known` is shown until the response arrives. */
   options: { onShow?: boolean; known?: T } = {},
 ): Load<T> {
   let newestRequest: symbol | undefined
@@ -45,7 +44,7 @@ export function useLoad<T>(
         result.state = 'ready'
       } catch (error) {
         if (newestRequest !== request) return
-        // What is on the screen is better than a failed face in its place.
+        // Old data is better than an error in its place.
         if (result.state === 'ready') void showFailure(error)
         else result.fail(error)
       } finally {

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { oss } from '@/common/images'
 import { useCommon } from '@/store/modules/common'
 
-/** What the platform gives the header of a page: the ground, and whether its texts are light. */
+/** Returns the header style that the platform has set for a page: the background, and whether the texts are light. */
 export function useNavStyle(page: 'cart' | 'groups') {
   const common = useCommon()
   return computed(() => {

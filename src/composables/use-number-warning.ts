@@ -4,7 +4,7 @@ import { useDelay } from '@/composables/use-delay'
 
 const FULL_LENGTH = 11
 
-/** Warns for a while when a typed number isn't the one that the user logs in with. It may well be right. */
+/** Warns for some seconds if a typed phone number isn't the login number. The typed number may still be right. */
 export function useNumberWarning(mobile: () => string) {
   const warning = ref('')
   const later = useDelay()
@@ -12,7 +12,7 @@ export function useNumberWarning(mobile: () => string) {
   async function check(typedNumber: string) {
     warning.value = ''
     if (typedNumber.length !== FULL_LENGTH) return
-    // Without an answer there is no warning.
+    // No warning if the request fails.
     const isOwn = await isLoginNumber(typedNumber).catch(() => true)
     if (isOwn || mobile() !== typedNumber) return
     warning.value = '与登录手机号不一致，请检查是否填写正确！'

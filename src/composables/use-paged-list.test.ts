@@ -6,7 +6,7 @@ vi.mock('@/platform/ui', () => ({ toast: vi.fn() }))
 
 type Page = PagedResult<string>
 
-/** A server whose answers the test gives, in the order it likes. */
+/** The requests of the list. The test decides when and how each one ends. */
 let asked: { page: number; answer: (rows: string[], last?: number) => void; fail: () => void }[]
 const load = (page: number) =>
   new Promise<Page>((resolve, reject) => {
@@ -23,7 +23,7 @@ beforeEach(() => {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-test('pages follow one another, one request at a time, up to the last', async () => {
+test('loads page after page, one request at a time, up to the last page', async () => {
   const list = usePagedList(load)
   void list.more()
   void list.more()
@@ -39,7 +39,7 @@ test('pages follow one another, one request at a time, up to the last', async ()
   expect(asked.map(({ page }) => page)).toEqual([1, 2])
 })
 
-test('a page whose rows are all left out does not end the list, whose next page waits a moment', async () => {
+test('a page whose rows are all filtered out does not end the list, but delays the next page', async () => {
   vi.useFakeTimers()
   const list = usePagedList(async (page) => ({ ...(await load(page)), data: page === 1 ? [] : ['b'], total: 2 }))
   void list.more()
@@ -55,7 +55,7 @@ test('a page whose rows are all left out does not end the list, whose next page 
   expect(list).toMatchObject({ rows: ['b'], status: 'noMore' })
 })
 
-test('rows that come or go between two pages show once', async () => {
+test('shows each row once when rows are added or removed between two requests', async () => {
   let rows = ['a', 'b', 'c', 'd', 'e', 'f']
   const list = usePagedList(async (page): Promise<Page> => {
     const [total, last_page] = [rows.length, Math.ceil(rows.length / 2)]
@@ -72,7 +72,7 @@ test('rows that come or go between two pages show once', async () => {
   expect(list.rows).toEqual(rows)
 })
 
-test('a failed page is asked for again', async () => {
+test('requests a failed page again', async () => {
   const list = usePagedList(load)
   void list.more()
   asked[0]?.answer(['a'])
@@ -85,7 +85,7 @@ test('a failed page is asked for again', async () => {
   expect(asked[2]?.page).toBe(2)
 })
 
-test('a reload wins over an answer that is still under way', async () => {
+test('a reload wins over an older request that is still under way', async () => {
   const list = usePagedList(load)
   void list.more()
   void list.reload()
@@ -111,7 +111,7 @@ test('a failed reload keeps the rows, and the next try starts from the first pag
   expect(list.rows).toEqual(['b'])
 })
 
-test('only a list without any rows is empty', async () => {
+test('is empty only once the server has returned no rows', async () => {
   const list = usePagedList(load)
   expect(list.isEmpty).toBe(false)
   void list.more()

@@ -3,34 +3,34 @@ import { failureMessage, isRefused, needsLogin, showFailure } from '@/common/req
 import type { PagedResult } from '@/types/common'
 
 export interface PagedList<Row> {
-  /** Shallow: a changed row is shown by setting `rows` anew. */
+  /** Shallow: assign a new array to show a changed row. */
   rows: Row[]
   status: 'more' | 'loading' | 'noMore' | 'failed'
   total: number
   /** Why the last request failed. */
   error: string
   needsLogin: boolean
-  /** The server has said no: another try would end like this one. */
+  /** The server refused the request: a retry would fail, too. */
   isRefused: boolean
-  /** The server has nothing to list. */
+  /** Whether the server has returned no rows at all. */
   readonly isEmpty: boolean
-  /** Asks for the first page again; the rows stay until it arrives. */
+  /** Loads the first page again. The old rows stay until it arrives. */
   reload: () => Promise<void>
-  /** Asks again for all pages that are there, so that the user keeps the place. */
+  /** Reloads all pages loaded so far, so that the scroll position stays. */
   renew: () => Promise<void>
-  /** Asks for the first page of another query, whose list must not show the rows of the last one. */
+  /** Removes the rows and loads the first page, for another query. */
   restart: () => Promise<void>
-  /** Asks for the next page, or again for the one that failed. */
+  /** Loads the next page, or retries the failed one. */
   more: () => Promise<void>
 }
 
-/** The pause after a page without new rows, in ms, since the end of the list asks for the next page at once. */
+/** The pause after a page without new rows, in ms. Without it, `<list-end>` would request the next page at once. */
 const EMPTY_PAUSE = 1000
 
-/** A list that the server gives page by page. Its first page loads as soon as its `list-end` is in sight. */
+/** Loads a list page by page. The first page loads as soon as the list's `<list-end>` is visible. */
 export function usePagedList<Row>(
   load: (page: number) => Promise<PagedResult<Row>>,
-  /** Tells rows apart. */
+  /** Returns the key that identifies a row. */
   keyOf = (row: Row): unknown => (row as { id?: unknown }).id ?? JSON.stringify(row),
 ): PagedList<Row> {
   let page = 0
@@ -41,7 +41,10 @@ export function usePagedList<Row>(
     return rows.filter((row) => known.size < known.add(keyOf(row)).size)
   }
 
-  /** Asks for these pages. What has come or gone since the last time has moved the rows between them. */
+  /**
+   * Loads these pages. If rows were removed meanwhile, others have moved up into the page before, which is loaded
+   * again.
+   */
   async function ask(firstPage: number, lastPage: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
@@ -53,7 +56,7 @@ export function usePagedList<Row>(
       page = lastPage
       list.rows = unique([...(firstPage > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])
       list.total = result.total
-      // A page without rows isn't the last one: the caller may have left some out.
+      // A page without rows isn't always the last one: the caller may have filtered them out.
       const isLast = lastPage >= result.last_page || !result.total
       if (!isLast && list.rows.length <= rowsBefore) await new Promise((resolve) => setTimeout(resolve, EMPTY_PAUSE))
       if (!isNewest()) return
@@ -64,7 +67,7 @@ export function usePagedList<Row>(
       list.needsLogin = needsLogin(error)
       list.isRefused = isRefused(error)
       list.status = 'failed'
-      // The end of a list that already has rows may be out of sight.
+      // The error at the end of the list may be out of sight below its rows.
       if (firstPage === 1 && list.rows.length) void showFailure(error)
     }
   }

@@ -1,4 +1,4 @@
 import { usePage } from '@/platform/pages/index'
 
-/** Where the sticky parts of a page stop: at its top, or below the header that the page has itself. */
+/** Returns the `top` of a page's sticky parts: the top of the page, or the bottom of its custom header. */
 export const usePinnedTop = () => (usePage().window.navigationStyle === 'custom' ? 'var(--header-height)' : '0px')

@@ -5,7 +5,7 @@ import { useQuote } from './use-quote'
 
 const priced = (total: string): BookingPrice => ({ total, beforeCoupons: total, details: [] })
 
-/** Answers when the test says so. */
+/** Records the requests. The test decides when and how each one ends. */
 function slowServer() {
   const calls: { days: number; answer: (price: string) => void; refuse: () => void }[] = []
   const ask = ({ days }: { days: number }) =>
@@ -15,7 +15,7 @@ function slowServer() {
   return { calls, ask }
 }
 
-test('the price is that of the last change, however late the other answers come', async () => {
+test('returns the price of the latest change, even if older responses arrive later', async () => {
   const form = reactive({ days: 1 })
   const { calls, ask } = slowServer()
   const quote = useQuote(() => ({ days: form.days }), ask)
@@ -32,7 +32,7 @@ test('the price is that of the last change, however late the other answers come'
   expect(quote.answer?.total).toBe('30.00')
 })
 
-test('a price that failed is asked for again before anybody pays', async () => {
+test('requests a failed price again before the user pays', async () => {
   const { calls, ask } = slowServer()
   const quote = useQuote(() => ({ days: 1 }), ask)
   calls[0]!.refuse()
@@ -42,7 +42,7 @@ test('a price that failed is asked for again before anybody pays', async () => {
   expect((await paid)?.total).toBe('10.00')
 })
 
-test('nobody waits for a price that is no longer asked for', async () => {
+test('stops waiting for a price once there is nothing to price', async () => {
   const form = reactive<{ address?: string }>({ address: '天平路' })
   const { ask } = slowServer()
   const quote = useQuote(() => (form.address ? { days: 1 } : undefined), ask)

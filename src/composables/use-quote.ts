@@ -3,19 +3,19 @@ import { failureMessage } from '@/common/request/failure'
 import type { BookingPrice } from '@/types/booking'
 
 export interface Quote<Answer = BookingPrice> {
-  /** An old price stays until the new one is there; only that of 'ready' is the price of what is chosen. */
+  /** The old price stays while a new one loads. Only in the state 'ready' does it belong to the current choice. */
   readonly answer: Answer | undefined
   readonly state: 'none' | 'asking' | 'failed' | 'ready'
-  /** Why it failed. */
+  /** Why the request failed. */
   readonly error: string
   retry: () => void
-  /** Waits for the price of what is chosen now; nothing when there is no question any more. */
+  /** Waits for the price of the current choice. Returns nothing once there is nothing to price. */
   settled: () => Promise<Answer | undefined>
 }
 
 /**
- * The server's price of what the user has chosen, asked for anew with every change of it. `read` gives the question,
- * or nothing while there is none. The newest one wins.
+ * Requests the price of the user's choice, and requests it again after every change. `read` returns the request, or
+ * nothing while there is nothing to price. The newest request wins.
  */
 export function useQuote<Request extends object, Answer = BookingPrice>(
   read: () => Request | undefined,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useRowAction } from './use-row-action'
 
-test('a row waits for its answer, while the others can be used', async () => {
+test('locks a row until its action has ended, but no other row', async () => {
   const answers: { id: number; settle: () => void; fail: () => void }[] = []
   const [run, isRunning] = useRowAction(
     ({ id }: { id: number }) =>

@@ -2,9 +2,9 @@ import { reactive } from 'vue'
 import { onShow } from '@/platform/pages/index'
 
 /**
- * What the buttons of a list's rows do, for each row once at a time; the second value says whether a row waits for
- * its answer. `renew` shows what has become of a row after a failure, and once the user is back from the pages that it
- * has led to.
+ * Wraps the action of the buttons in a list's rows, so that it runs once at a time for each row. `isRunning` returns
+ * whether it runs for a row. `renew` reloads a row after a failure, and when the user returns from the pages that the
+ * action has opened.
  */
 export function useRowAction<Row extends { id: number }, Args extends unknown[]>(
   action: (row: Row, ...args: Args) => unknown,
@@ -20,7 +20,7 @@ export function useRowAction<Row extends { id: number }, Args extends unknown[]>
     try {
       await action(row, ...args)
     } catch (failure) {
-      // The row may have changed elsewhere, or here with only the answer lost.
+      // The row may have changed in another window, or here with only the response lost.
       void renew?.(row.id)
       throw failure
     } finally {

@@ -6,11 +6,11 @@ const page = vi.hoisted(() => ({ path: 'pages/form', isOnTop: (): boolean => tru
 vi.mock('@/platform/pages/index', () => ({ finishFlow: vi.fn(), open: vi.fn(), usePage: () => page }))
 vi.mock('./use-unsaved', () => ({ useUnsaved: () => () => undefined }))
 
-it('frees a form that could not be sent, and sends no other one twice', async () => {
+it('can send a form again after a failure, but not after a success', async () => {
   const send = vi.fn<() => Promise<string | undefined>>()
   const { submit, isSent } = useSubmit(() => ({}), send, { given: { done: 'comment' } })
 
-  // Something is missing.
+  // The form is incomplete.
   send.mockResolvedValueOnce(undefined)
   await submit()
   send.mockRejectedValueOnce(new Error('offline'))
@@ -26,7 +26,7 @@ it('frees a form that could not be sent, and sends no other one twice', async ()
   expect(open).toHaveBeenCalledExactlyOnceWith('/pages/success', { done: 'comment' })
 })
 
-it('leaves a user who has gone elsewhere meanwhile', async () => {
+it('opens no page if the user has left the form meanwhile', async () => {
   vi.mocked(open).mockClear()
   page.isOnTop = () => false
   await useSubmit(

@@ -5,17 +5,17 @@ import { useAction } from './use-action'
 import { useUnsaved } from './use-unsaved'
 
 /**
- * For the page of a form that is sent once: asks before what was typed is lost, as `useUnsaved` does. `send` answers
- * the page that follows, or nothing when something is missing. Then no key leads back to the form.
+ * For a form that can be sent only once: after that, no key leads back to it. Until then it asks before input gets
+ * lost, as `useUnsaved` does. `send` returns the address of the next page, or nothing if the form is incomplete.
  */
 export function useSubmit<Typed>(
   read: () => Typed,
   send: () => Promise<string | undefined>,
   options: {
-    /** What the page that follows is given. */
+    /** What is handed to the next page. */
     given?: Given
     write?: (typed: Typed) => void
-    /** Pages whose paths begin like this are over once the form is sent; by default only the form. */
+    /** The beginnings of the paths of all pages that close once the form is sent. By default only the form closes. */
     road?: () => string[]
   } = {},
 ) {

@@ -5,13 +5,16 @@ import { usePagedList, type PagedList } from './use-paged-list'
 
 export interface TabLists<Tab, Row> {
   readonly tabs: readonly (Tab & { list: PagedList<Row> })[]
-  /** The place of the tab that is shown. */
+  /** The index of the shown tab. */
   readonly current: number
   readonly shown: PagedList<Row>
   show: (at: number) => void
 }
 
-/** Tabs with a list each, for `list-tabs`. The first one is shown, unless `opened` finds another. */
+/**
+ * Creates tabs with a list each, for `<list-tabs>`. `opened` finds the tab that is shown first, by default the first
+ * one.
+ */
 export function useTabLists<Tab extends { title: string }, Row extends { id?: number }>(
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Row>>,

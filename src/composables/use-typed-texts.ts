@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { useUnsaved } from './use-unsaved'
 
-/** What is typed to each of several records, by their ids, until it is sent. */
+/** Returns the unsent texts that the user has typed for several records, by record id. */
 export function useTypedTexts() {
   const texts = reactive<Record<number, string>>({})
   useUnsaved(

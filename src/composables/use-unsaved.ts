@@ -3,10 +3,10 @@ import { onLeave, savePageState, useSavedState } from '@/platform/pages/index'
 import { modal } from '@/platform/ui'
 
 /**
- * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives all
- * that is edited there; after a reload `write` gets it back, for which a reactive form needs none. Answers a function
- * to call whenever the form has been loaded or saved. Don't call it where there was nothing to load: what a reload has
- * brought back would then count as saved.
+ * Asks before the user leaves a form with unsaved input, and restores the input after a reload. `read` returns all
+ * values that can be edited. `write` restores them; a reactive form doesn't need it. Returns a function to call
+ * whenever the form has been loaded or saved. Don't call it if there was nothing to load, or restored input would count
+ * as saved.
  */
 export function useUnsaved<Typed>(
   read: () => Typed,
@@ -14,7 +14,7 @@ export function useUnsaved<Typed>(
     const form = read()
     if (isReactive(form)) Object.assign(form as object, typed)
   },
-  /** In place of the question: what the page does before it closes. Answers whether it may. */
+  /** Runs before the page closes, instead of the question. Returns whether the page may close. */
   leave?: () => Promise<boolean> | undefined,
 ): () => void {
   const snapshot = () => JSON.stringify(read())
@@ -24,7 +24,7 @@ export function useUnsaved<Typed>(
   const isEdited = () => !isGivenUp && snapshot() !== savedSnapshot
   onLeave(leave ?? leaveUnsaved, isEdited)
 
-  /** What was typed before a reload, once the form has again what it was typed over. */
+  /** Input from before a reload. Restored only onto the same saved record. */
   let keptInput: { saved: string; typed: string } | undefined
   function restore() {
     if (!keptInput || keptInput.saved !== savedSnapshot) return
@@ -56,11 +56,11 @@ export function useUnsaved<Typed>(
 
   function leaveUnsaved() {
     if (!isEdited()) return undefined
-    // The second tap of a double tap is answered with the first.
+    // After a double tap, the answer to the first tap counts for both.
     return isAsking ? new Promise<boolean>(() => {}) : ask()
   }
 
-  // Where the whole tab closes, the browser asks in its own words.
+  // When the browser tab closes, the browser shows its own question.
   const hold = (event: BeforeUnloadEvent) => {
     if (isEdited()) event.preventDefault()
   }

@@ -10,7 +10,7 @@ vi.mock('@/platform/ui', () => ({ loading: () => () => undefined, toast: vi.fn()
 
 const pictures = (...names: string[]) => names.map((name) => new File([name], name))
 
-/** The server under the test's hand: ends the upload of a picture well, or badly. */
+/** Lets the test decide whether the upload of a picture succeeds or fails. */
 const server = { store: (_name: string) => {}, lose: (_name: string) => {} }
 
 beforeEach(() => {
@@ -25,7 +25,7 @@ beforeEach(() => {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-test('pictures stand in the order in which they were chosen, and each change is told', async () => {
+test('keeps the pictures in the order in which they were chosen, and reports each change', async () => {
   const changed = vi.fn()
   const uploads = useUploads({ changed })
   uploads.replace(['old'])
@@ -45,7 +45,7 @@ test('pictures stand in the order in which they were chosen, and each change is 
   ])
 })
 
-test('a choice never brings more pictures than the form takes', async () => {
+test('never adds more pictures than the form takes', async () => {
   const uploads = useUploads({ limit: () => 3 })
   uploads.replace(['old'])
   vi.mocked(chooseImages).mockResolvedValue(pictures('a', 'b', 'c', 'd'))
@@ -59,7 +59,7 @@ test('a choice never brings more pictures than the form takes', async () => {
   expect(single.items.value).toMatchObject([{ state: 'sending' }])
 })
 
-test('a form waits for what is under way, hears what failed, and goes on after another try', async () => {
+test('waits for uploads under way, reports failed ones, and succeeds after a retry', async () => {
   const uploads = useUploads()
   uploads.send(pictures('a', 'b'))
   await settle()
@@ -81,7 +81,7 @@ test('a form waits for what is under way, hears what failed, and goes on after a
   expect(uploads.urls.value).toEqual(['cdn/a', 'cdn/b'])
 })
 
-test('nothing is sent for a form that was left', async () => {
+test('cancels the uploads when the user leaves the form', async () => {
   const scope = effectScope()
   const uploads = scope.run(() => useUploads())!
   uploads.send(pictures('a'))

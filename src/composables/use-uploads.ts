@@ -10,10 +10,10 @@ export interface UploadItem {
   readonly id: number
   readonly state: 'sending' | 'stored' | 'failed'
   readonly percent: number
-  /** Its address on the server, once it is stored, and the path by which the server knows it. */
+  /** The full address of a stored picture, and the path that the server expects back. */
   readonly url: string
   readonly path: string
-  /** What to show of it: a stored picture by its address, any other from the phone, once it is small enough. */
+  /** The image to show: the stored picture, or else the compressed copy on the phone. */
   readonly preview: string
 }
 
@@ -23,17 +23,17 @@ interface Picked {
 }
 
 interface UploadOptions {
-  /** The word for the files, where they aren't pictures. */
+  /** The word for the files in messages. */
   kind?: string
-  /** What the pictures show, where a form has several groups of them. */
+  /** What the pictures show, for error messages of forms with several groups of pictures. */
   title?: string
-  /** How many pictures the form takes. With 1 a new picture takes the place of the old one. */
+  /** How many pictures the form takes. With 1, a new picture replaces the old one. */
   limit?: () => number
-  /** The user cuts out a part of each picture first. */
+  /** Whether the user crops each picture first. */
   crop?: boolean
-  /** For a post of the community. */
+  /** Whether the pictures belong to a community post. */
   isCommunity?: boolean
-  /** The picture that stays when a new one fails. With it the form can do without the new one. */
+  /** Returns the picture that stays if a new one fails. With it, the form can be sent without the new one. */
   former?: () => string | undefined
   /** Runs after every change of the stored pictures. */
   changed?: (urls: string[]) => void
@@ -44,7 +44,7 @@ const PER_CHOICE = 9
 
 let lastId = 0
 
-/** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
+/** Handles the pictures of a form: chooses, compresses, uploads, retries and removes them. */
 export function useUploads({
   kind = '图片',
   title = '',
@@ -82,7 +82,7 @@ export function useUploads({
     }
   }
 
-  /** Sends files side by side. More than the form takes are left out. */
+  /** Uploads files in parallel. Files beyond the form's limit are left out. */
   function send(files: File[]) {
     if (limit() === 1 && files.length) items.value.forEach(remove)
     const takenFiles = files.slice(0, Math.max(0, limit() - items.value.length))
@@ -102,10 +102,10 @@ export function useUploads({
   }
 
   async function prepare(id: number, file: File) {
-    // A picture that the phone can't read is sent as it is: the server says what it takes.
+    // A picture that the phone can't read is sent unchanged: the server decides whether it accepts it.
     const smaller = await compressImage(file).catch(() => file)
     if (!items.value.some((item) => item.id === id)) return
-    // The preview is the smaller copy: several photos straight from the camera would fill the phone's memory.
+    // The preview shows the smaller copy: several photos straight from the camera would fill the phone's memory.
     update(id, { preview: URL.createObjectURL(smaller) })
     await transmit(id, smaller)
   }
@@ -128,7 +128,7 @@ export function useUploads({
     }
   }
 
-  /** Each picture keeps the place in which it was chosen, whichever arrives first: one of them may be the cover. */
+  /** Pictures keep the order in which they were chosen, whichever upload ends first: the first one may be the cover. */
   function store(id: number, url: string, path: string) {
     const item = items.value.find((other) => other.id === id)
     if (!item) return
@@ -150,7 +150,7 @@ export function useUploads({
     if (isStored(item)) changed?.(urls.value)
   }
 
-  /** Puts other stored pictures in the place of the present ones, as when a draft is opened. */
+  /** Replaces the stored pictures, for example when a draft is opened. */
   function replace(stored: readonly string[]) {
     if (stored.join() === urls.value.join()) return
     items.value = [...stored.map((url) => storedItem(url)), ...items.value.filter((item) => !isStored(item))]
@@ -158,8 +158,8 @@ export function useUploads({
   }
 
   /**
-   * For a form that is about to be sent: waits for the pictures under way. Answers whether all are
-   * stored, or can be left out, and tells in `errors.pictures` which ones aren't.
+   * Waits for uploads under way, before a form is sent. Returns whether all pictures are stored or can be left out.
+   * Otherwise `errors.pictures` names the failed ones.
    */
   async function settled(): Promise<boolean> {
     if (isSending.value) {

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import { ErrorBoundary, onBoundaryError } from './error-boundary'
 
-it('leaves out the row that isn’t whole, and no other', () => {
+it('leaves out only the incomplete row', () => {
   const failed = vi.spyOn(console, 'error').mockImplementation(() => undefined)
   const orders: { shop?: { shopname: string } }[] = [
     { shop: { shopname: '汪汪乐园' } },

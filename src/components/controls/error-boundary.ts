@@ -1,13 +1,13 @@
 import { defineComponent, onErrorCaptured, type Component } from 'vue'
 
-/** Draws its slot by itself: a record that isn't whole leaves the rest of the page as it is. */
+/** If the slot fails to render, for example because a record is incomplete, the rest of the page stays. */
 export const ErrorBoundary = defineComponent(
   (_, { slots }) =>
     () =>
       slots.default?.(),
 ) as Component
 
-/** Hears of the parts of the calling component that couldn't be drawn. */
+/** Runs the callback when an `ErrorBoundary` of the calling component fails to render. */
 export function onBoundaryError(failed?: (error: unknown) => void) {
   onErrorCaptured((error, instance) => {
     if (instance?.$.type !== ErrorBoundary) return

@@ -11,7 +11,7 @@ interface Answer {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-it('offers another try for an answer that can’t be shown', async () => {
+it('offers a retry for a response that can’t be rendered', async () => {
   const failed = vi.spyOn(console, 'error').mockImplementation(() => undefined)
   const answers: Answer[] = [{ id: 1 }, { id: 1, user: { nickname: '苏晴' } }]
   const load = useLoad(async () => answers.shift()!)
@@ -28,7 +28,7 @@ it('offers another try for an answer that can’t be shown', async () => {
 it.each([
   [{ code: 0, msg: '订单不存在' }, '订单不存在返回'],
   [undefined, '网络异常！请稍后重试！或返回重新打开！重新加载'],
-])('leads back from what the server refuses, and asks again where it was silent', async (data, shown) => {
+])('offers the way back after a refusal, and a retry after a lost response', async (data, shown) => {
   const load = useLoad(() => Promise.reject(new RequestFailure({ statusCode: 200, data, errMsg: '' })))
   const page = document.createElement('div')
   createApp(() => h(LoadState as unknown as Component, { load })).mount(page)

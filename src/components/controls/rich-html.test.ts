@@ -20,9 +20,9 @@ test.each([
   ["a name that hides the browser's own", '<p id="cookie" name="location">文</p>', '<p>文</p>'],
   ["a label of one of the app's fields", '<label for="van-field-1-input">文</label>', '文'],
   ['a width of a wider screen', '<hr width="1200">', '<hr>'],
-])('%s is gone', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
+])('removes %s', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
 
-test('a link cannot run a script, and opens apart from the app', () => {
+test('a link cannot run a script, and opens outside the app', () => {
   for (const address of ['javascript:alert(1)', 'java\nscript:alert(1)', 'data:text/html,<script>', '#chapter']) {
     expect(cleanHtml(`<a href="${address}">文</a>`)).not.toContain('href')
   }
@@ -31,7 +31,7 @@ test('a link cannot run a script, and opens apart from the app', () => {
   expect(link).toContain('rel="noopener noreferrer"')
 })
 
-test('text keeps its looks but cannot cover the page', () => {
+test('text keeps its style but cannot cover the page', () => {
   const html =
     '<p style="color: red; position: fixed; inset: 0; top: 0; width: 100%; z-index: 9999; text-align: center">文</p>'
   const style = /style="([^"]*)"/.exec(cleanHtml(html))?.[1]
@@ -39,7 +39,7 @@ test('text keeps its looks but cannot cover the page', () => {
   expect(style).not.toMatch(/position|top|inset|width|z-index/)
 })
 
-test('a picture comes from the storage at the width of the screen, whatever size it asks for', () => {
+test('a picture is loaded at the width of the screen, whatever size its HTML sets', () => {
   const html = cleanHtml('<IMG WIDTH="1200" style="float: left" src=\'/uploads/scene/1.png\'>')
   expect(html).toContain('/cdn/uploads/scene/1.png?x-oss-process=image')
   expect(html).toContain('w_1500')
@@ -49,11 +49,11 @@ test('a picture comes from the storage at the width of the screen, whatever size
 test.each([
   ['https://example.com/1.png', false],
   ['//example.com/1.png', false],
-  // A drawing can keep a page busy for minutes.
+  // An SVG can block a page for minutes.
   ['data:image/svg+xml,1', false],
   ['/uploads/scene/1.png', true],
   [`${config.cdnurl}/uploads/scene/1.png`, true],
-])('users show %s in their texts: %s, and the staff anything', (source, isShown) => {
+])('shows media from %s in texts of users: %s, in texts of staff: always', (source, isShown) => {
   for (const html of [`<img src="${source}">`, `<video src="${source}"></video>`]) {
     expect(cleanHtml(html).includes('src='), html).toBe(isShown)
     expect(cleanHtml(html, true), html).toContain('src=')
@@ -79,12 +79,12 @@ test.each([
     '[style*=px], [style*=height]',
     0,
   ],
-])('%s make no more of what a user writes than its length', (_, html, heavy, most) => {
+])('%s cannot inflate the text of a user', (_, html, heavy, most) => {
   const page = clean(html)
   expect(page.querySelectorAll(heavy).length).toBeLessThanOrEqual(most)
 })
 
-test('letters and tables look as they were written', () => {
+test('formatted text and tables stay unchanged', () => {
   const html = '<p>一<b>二</b><font color="red">三</font><code>四</code></p>'
   expect(cleanHtml(html)).toBe(html)
   const table = '<table><tbody><tr><td colspan="3">一</td><td>二</td></tr></tbody></table>'
@@ -92,7 +92,7 @@ test('letters and tables look as they were written', () => {
   expect(cleanHtml(table.replace('3', '1000'), true)).not.toContain('colspan')
 })
 
-/** Texts of 20,000 letters that nobody would write, from what browsers read in ways of their own. */
+/** Returns a random text of 20,000 letters from HTML that browsers parse in unexpected ways. */
 function uglyText(seed: number): string {
   const roll = dice(seed)
   const pick = (texts: string) => texts.split(' ')[roll(texts.split(' ').length)]!
@@ -119,7 +119,7 @@ test.each([
   ['hidden behind a tag', `文<xmp><x-/xmp><p>${spans}${full('<p>1')}`, `文<x-xmp></x-xmp><p>${spans}${full('<p>1')}`],
   ['of one thing', full('<p>1'), full('<details open>'), full('ب'), full('<b>ก</b>'), full('<ul>'), full('<!--')],
   ['of a tag without an end', `<${'a'.repeat(200_000)}<`, `<a ${`"'`.repeat(100_000)}<`],
-])('texts %s have an end', (_, ...texts) => {
+])('limits the work for texts %s', (_, ...texts) => {
   for (const text of texts) {
     const page = document.createElement('div')
     const start = performance.now()
@@ -128,7 +128,7 @@ test.each([
     let longest = 0
     while (pieces.nextNode()) longest = Math.max(longest, pieces.referenceNode.nodeValue!.length)
     const found = {
-      // A busy machine takes many times as long as a quiet one, which is done in a moment.
+      // A quiet machine takes a moment, a busy one many times as long.
       isSlow: performance.now() - start > 20_000,
       isLong: page.querySelectorAll('*').length > 2300,
       isDeep: Boolean(page.querySelector(`${'* > '.repeat(16)}*`)),
@@ -172,4 +172,4 @@ test.each([
     `<meta charset="utf-8"><ul><li>一<li>二</ul>H<sub>2</sub>O<o:p></o:p>`,
     '<ul><li>一</li><li>二</li></ul>H2O',
   ],
-])('texts of other editors keep their lines: %s', (_, html, shown) => expect(cleanHtml(html)).toBe(shown))
+])('HTML of other editors keeps its lines: %s', (_, html, shown) => expect(cleanHtml(html)).toBe(shown))

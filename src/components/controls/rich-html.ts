@@ -3,23 +3,26 @@ import { parseHtml } from '@/common/html'
 import { isPlatformMedia, oss } from '@/common/images'
 import { MOST_LETTERS } from '@/common/limits'
 
-/** What an article is made of. Of any other tag only the text stays. */
+/** The allowed tags. Of other tags only the text stays. */
 const TAGS =
   'h1 h2 h3 h4 h5 h6 p div section article main aside nav header footer address center blockquote pre hr br ' +
   'ul ol li dl dt dd figure figcaption details summary ' +
   'table caption colgroup col thead tbody tfoot tr th td ' +
   'a span b strong i em u s del ins sub sup small mark code font bdi img video audio source'
 
-/** Neither names nor classes, which would reach the app's own styles and scripts, nor sizes of a wider screen. */
+/**
+ * The allowed attributes. `id`, `name` and `class` are left out because they would reach the app's own styles and
+ * scripts, `width` and `height` because they may be meant for a wider screen.
+ */
 const ATTRIBUTES = 'href src controls alt title style align color start colspan rowspan open'
 
-/** What an article may say with its own styles: how text looks, never where it lies. */
+/** The CSS properties that texts of the staff may set: the look of text, but never its position. */
 const STYLES =
   /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
-/** Users' styles set no sizes, which could be those of a thousand pages. */
+/** The CSS properties that texts of users may set. No sizes: they could stretch the text over a thousand pages. */
 const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line))$/
 
-/** Columns and rows that a cell of the staff's tables may take; 480 cells that take thousands end the app. */
+/** The limit of `colspan` and `rowspan`. A table of 480 cells that each span thousands crashes the app. */
 const MOST_SPAN = 50
 
 function purifierFor(isOfficial: boolean) {
@@ -38,7 +41,7 @@ function purifierFor(isOfficial: boolean) {
       for (const property of Array.from(element.style)) {
         if (!styles.test(property)) element.style.removeProperty(property)
       }
-      // Larger letters would run into each other.
+      // With a fixed line height, larger letters would overlap.
       if (element.style.lineHeight.endsWith('px')) element.style.lineHeight = ''
     }
     for (const name of ['colspan', 'rowspan']) {
@@ -46,7 +49,7 @@ function purifierFor(isOfficial: boolean) {
       if (!(span >= 1 && span <= MOST_SPAN)) element.removeAttribute(name)
     }
     if (element instanceof HTMLAnchorElement) {
-      // Links to places within the text would lead nowhere, since the places have lost their names.
+      // Links to anchors within the text wouldn't work, because the anchors have lost their ids.
       if (/^(#|$)/.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
       element.target = '_blank'
       element.rel = 'noopener noreferrer'
@@ -67,6 +70,6 @@ function purifierFor(isOfficial: boolean) {
 
 const [cleanOfUsers, cleanOfStaff] = [purifierFor(false), purifierFor(true)]
 
-/** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
+/** Returns HTML of the server or of users without anything that runs scripts, asks for input or covers the page. */
 export const cleanHtml = (html: string, isOfficial = false) =>
   isOfficial ? cleanOfStaff(html) : cleanOfUsers(parseHtml(html))

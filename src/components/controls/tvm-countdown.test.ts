@@ -5,7 +5,7 @@ import TvmCountdown from './tvm-countdown.vue'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-test('tells each end once, also that of a deadline which has passed already', async () => {
+test('reports the end of each deadline once, also of one that has already passed', async () => {
   const endtime = ref(NaN)
   const ended = vi.fn()
   const root = document.createElement('div')

@@ -4,7 +4,7 @@ import WebFrame from './web-frame.vue'
 
 const platform = 'https://platform.example'
 
-it('hears only the page in its frame, which may have led on to one of the app’s own', () => {
+it('accepts messages only from a trusted page in its frame, even after a redirect to the app’s own host', () => {
   const heard = vi.fn()
   const show = (isPackaged: boolean) => {
     const page = document.body.appendChild(document.createElement('div'))
