@@ -3,7 +3,7 @@ import type { AccountSwitches, AccountUser } from '../../src/types/account'
 import { refuse, type Input, nextId } from '../base/call'
 import { state } from '../base/world'
 
-/** An account as the server keeps it. */
+/** An account, with all fields that the server stores. */
 export interface Account extends Omit<AccountUser, 'token'> {
   status: string
   email: string

@@ -10,7 +10,7 @@ function agoText(hours: number): string {
   return hours < 24 ? `${hours}小时前` : timeFormat(now() - hours * HOUR)
 }
 
-/** The newest comes first. A heading may begin with a badge: "热门｜标题". */
+/** Newest first. A title may begin with a badge: "热门｜标题". */
 export const news = state(() =>
   readTexts('news').map((text, at) => {
     const [, flag_text = '', title = ''] = /^(?:(.+)｜)?(.+)$/.exec(text.title) ?? []

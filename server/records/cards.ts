@@ -56,7 +56,7 @@ interface Bought {
   /** The level of the city in which the card was bought. */
   level: number
   price: string
-  /** 0 where the platform no longer has the order. */
+  /** 0 if the platform no longer has the order. */
   order_id: number
 }
 
@@ -145,7 +145,7 @@ export const countCards = state(() => [
 interface CardUse extends CountCardUse {
   id: number
   user_card_id: number
-  /** 0 where the platform no longer has the order. */
+  /** 0 if the platform no longer has the order. */
   order_id: number
 }
 

@@ -190,7 +190,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
-  // The number of open payments is limited, so one user could push out those of others.
+  // Otherwise one user could replace all open payments of others, since their number is limited.
   holdBackFlood(user, 'payment')
   if (method === 'app' && CHANNELS.includes(channel)) {
     const order = openTrade({ amount, subject, paid })

@@ -192,7 +192,7 @@ export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.p
 
 export function closeGoodsRefund(refund: KeptGoodsRefund) {
   if (!canClose(refund)) refuse('退款已结束，不能关闭')
-  // Once a shop's order is completed, nobody could ask again for the money of goods that went back.
+  // After a shop's order is completed, the user couldn't apply again for goods that were sent back.
   if (refund.kind === 'groups' && refund.state === Returned) refuse('商品已寄回，卖家签收后退款')
   move(refund, Closed)
 }

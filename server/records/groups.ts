@@ -41,7 +41,7 @@ export interface GroupOrder {
   /** A copy, which later changes to the address book don't affect. */
   address: SavedAddress
   createtime: number
-  /** This time and the ones below are 0 until they are reached. */
+  /** Each of these times is 0 until its step is reached. */
   paymenttime: number
   delivertime: number
   taketime: number

@@ -3,7 +3,7 @@ import type { ServiceCityRow } from '../../src/types/location'
 /** The cities in which the platform offers its services. */
 
 export interface ServiceCity extends ServiceCityRow {
-  /** Cards are valid in the cities of one level. */
+  /** Cards are only valid in cities of the same level. */
   level: number
 }
 

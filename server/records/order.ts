@@ -194,7 +194,7 @@ export function createOrder(record: NewOrder): Order {
   const order = newOrder(nextId(), record)
   orders().push(order)
   hold(order)
-  // Transports need offers first.
+  // The time limit of a transport starts once it has its offers.
   if (!order.transport) closeInTime(order)
   return order
 }

@@ -41,7 +41,7 @@ const newActivity = (
   ...fields,
 })
 
-/** Returns the fields of an activity with some helpers, which ended `daysAgo`. */
+/** Returns the fields of an activity with some helpers that ended `daysAgo` days ago. */
 const helpedBy = (friends: number, daysAgo = -DAYS) => ({
   userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
   expiretime: now() - daysAgo * DAY,

@@ -21,7 +21,7 @@ export interface Earning {
   id: number
   user_id: number
   friend_user_id: number
-  /** 0 where the platform no longer has the order. */
+  /** 0 if the platform no longer has the order. */
   order_id: number
   title: string
   ordertime: number

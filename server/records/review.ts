@@ -46,7 +46,7 @@ const comment = (
   isAnonymous = false,
 ) => ({ order_id, goods_id, user_id: 1, isAnonymous, courier_id, daysAgo, score, content, images: [], up: 0 })
 
-/** Reviews by the accounts for trying out the app. */
+/** Reviews by the seeded accounts. */
 const ownReviews: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
   {
     order_id: 5,

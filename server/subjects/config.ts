@@ -12,7 +12,7 @@ const banner = (id: number, module: string, picture: string, url: string): Adver
   id,
   module,
   type: 'banner',
-  // The banners of the module `other` are lower.
+  // The banners of the module `other` have less height.
   media: `/uploads/${module === 'other' ? 'strip' : 'banner'}/${picture}.png`,
   url,
 })

@@ -30,7 +30,7 @@ const wrongPasswords = limit(5, 10)
  */
 const registrationLimit = limit(10_000, 60)
 
-/** Checks whether a phone number can get a code, by purpose. Each returns the reason for a refusal, or false. */
+/** Checks whether a phone number can get a code for each purpose. They return the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
   mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
   register: (mobile) => Boolean(byMobile(mobile)) && '该手机号已注册，请直接登录',

@@ -72,7 +72,7 @@ export const counters: Count = (user) => {
 
 /* ---- reading ---- */
 
-/** Lists the user's orders, of one service or in one state if the request says so. */
+/** Lists the user's orders, optionally only those of one service or in one state. */
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
   const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)

@@ -28,7 +28,7 @@ export const routes: Routes = {
   'GET /v1/common/uploadData': target,
   'GET /v1/vururada/common/uploadData': target,
 
-  /** Films are uploaded elsewhere. */
+  /** Accepts pictures and recordings. Films are uploaded elsewhere. */
   'POST /v1/common/upload': async (call) => {
     const { file } = (call.form && (await readForm(call.form, call.user.id, MOST_MB))) ?? {}
     if (!file?.size) refuse('没有收到文件')
