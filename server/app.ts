@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import { Hono, type Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
-import { Input, numbersAsTexts, Refusal, Said, sendsNumbersAsTexts } from './base/call'
+import { Input, MessageOnly, numbersAsTexts, Refusal, sendsNumbersAsTexts } from './base/call'
 import { isForm, isLarger } from './base/form'
 import { appConnected } from './base/socket'
 import { holdSocket, inWorld, worldName } from './base/world'
@@ -21,7 +21,7 @@ import type { Account } from './records/account'
 import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
 import { endPoints } from './records/points'
-import { countWith, type Count } from './records/statistics'
+import { addCounter, type Counter } from './records/statistics'
 import { switches } from './switches'
 
 /**
@@ -29,7 +29,7 @@ import { switches } from './switches'
  * /socket. The simulated services of other companies have their own paths, such as /push and /live.
  */
 
-const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
+const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Counter }>(
   ['./subjects/*.ts', '!**/*.test.ts'],
   { eager: true },
 )
@@ -37,7 +37,7 @@ const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: C
 export const routes = new Map<string, Routes[keyof Routes]>()
 const neededFields = new Map<string, string[]>()
 for (const [name, { routes: subjectRoutes = {}, needs = {}, counters }] of Object.entries(subjects)) {
-  if (counters) countWith(counters)
+  if (counters) addCounter(counters)
   for (const [route, answer] of Object.entries(subjectRoutes)) {
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
@@ -121,7 +121,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
     const result = await route(call)
     if (process.env.NODE_ENV === 'development') tellUnread(name, call.input.unreadNames())
     if (result instanceof Response) return result
-    const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
+    const body = result instanceof MessageOnly ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
     if (error instanceof Refusal) return failure(error.message, error.code, { headers })

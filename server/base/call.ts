@@ -19,7 +19,7 @@ export function refuse(text: string): never {
 }
 
 /** A response that only consists of a message. */
-export class Said {
+export class MessageOnly {
   constructor(readonly text: string) {}
 }
 

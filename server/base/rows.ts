@@ -15,7 +15,7 @@ export function grouped<Row, Key>(rows: readonly Row[], keyOf: (row: Row) => Key
  * Removes all other rows from the list. Pushes the remaining ones one by one, because a function can't take a hundred
  * thousand arguments.
  */
-export function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
+export function retainOnly<Row>(rows: Row[], isKept: (row: Row) => boolean) {
   const keptRows = rows.filter(isKept)
   rows.length = 0
   for (const row of keptRows) rows.push(row)

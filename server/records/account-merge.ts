@@ -1,6 +1,6 @@
 import { bcadd } from '../../src/common/decimal'
 import { refuse } from '../base/call'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { allStates, isRecord, withInner } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
@@ -53,26 +53,26 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   const closedAccount = keptAccount === user ? other : user
 
   const lostCoupons = lostWelcomes(keptAccount, closedAccount)
-  keep(coupons(), (coupon) => !lostCoupons.includes(coupon))
+  retainOnly(coupons(), (coupon) => !lostCoupons.includes(coupon))
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === keptAccount.id && address.default))
   for (const { record, field } of ownedBy(closedAccount.id)) record[field] = keptAccount.id
   // Removes the chat between the two accounts, and follows from one to the other.
-  keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
-  keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
-  keep(
+  retainOnly(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
+  retainOnly(follows(), ({ user_id, to_id }) => user_id !== to_id)
+  retainOnly(
     follows(),
     isFirst(({ user_id, to_id }) => [user_id, to_id]),
   )
-  keep(
+  retainOnly(
     favourites(),
     isFirst(({ user_id, goods_type, goods_id }) => [user_id, goods_type, goods_id]),
   )
-  keep(
+  retainOnly(
     likes(),
     isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
   )
-  keep(
+  retainOnly(
     heldShopCoupons(),
     isFirst(({ user_id, coupon_id }) => [user_id, coupon_id]),
   )

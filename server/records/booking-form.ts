@@ -3,6 +3,7 @@ import { ServiceRemarks, type AddedOffer, type AddedService, type OrderLines } f
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
+import { visitsPerDay } from '../../src/models/specification'
 import { firstDay, visitTimes } from '../../src/models/visit-times'
 import { Input, refuse } from '../base/call'
 import { isDay } from '../base/time'
@@ -10,7 +11,7 @@ import { ownPictures } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
 import { ownAddress, type SavedAddress } from './address'
-import { countVisits, visitsADay, type Means, type WantedService } from './booking'
+import { countVisits, type PaymentMeans, type WantedService } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
 import { bookableGoods } from './catalogue'
 import { usableCoupons } from './coupon'
@@ -108,7 +109,7 @@ const chosenRows = <Row extends { id: number }>(rows: Row[], ids: number[], refu
   ids.map((id) => rows.find((row) => row.id === id) ?? refuse(refusal))
 
 /** Reads the cards, credits and coupons that the user has chosen for this booking. */
-export function readMeans(user: Account, input: Input): Means {
+export function readMeans(user: Account, input: Input): PaymentMeans {
   const ownRows = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
   const annualCardIds = readIds(input, 'yearcard').slice(0, 1)
   const [annualCard] = chosenRows(ownRows(annualCards()).filter(isValid), annualCardIds, '年卡已过期，请重新选择优惠')
@@ -217,7 +218,7 @@ export function readBooking(user: Account, form: Input, wantedService: WantedSer
   let pet_ids: number[] = []
   if (!isCard(goods)) {
     checkDates(form, wantedService)
-    if (times.length !== visitsADay(wantedService)) refuse('请填写服务时间')
+    if (times.length !== visitsPerDay(goods, wantedService.sku_id)) refuse('请填写服务时间')
     checkTimes(times, dates)
     checkVisits(user, dates.length * times.length)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')

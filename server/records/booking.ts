@@ -34,7 +34,7 @@ export interface WantedService {
 }
 
 /** The user's cards, credits and coupons that lower the price of a booking. */
-export interface Means {
+export interface PaymentMeans {
   annualCard?: HeldCard
   /** Whether the annual card waives one urgent fee. */
   isUrgentFree: boolean
@@ -62,36 +62,29 @@ function withTotals({ discount_price, orderrefundtempprice, ...added }: Parts): 
   return { price, order_price, ...added, discount_price, orderrefundtempprice }
 }
 
-type Choice = Pick<WantedService, 'goods' | 'sku_id' | 'days'>
-
-export const visitsADay = ({ goods, sku_id }: Choice) =>
-  visitsPerDay(
-    goods,
-    goods.sku.find(({ id }) => id === sku_id),
-  )
-
 /** Returns the number of visits on all days together. */
-export const countVisits = (choice: Choice) => visitsADay(choice) * choice.days
+export const countVisits = ({ goods, sku_id, days }: Pick<WantedService, 'goods' | 'sku_id' | 'days'>) =>
+  visitsPerDay(goods, sku_id) * days
 
 /** Returns whether the card or credit is valid for the booked variant, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
 /** What is left of the user's means after the services that have been priced before. */
-interface Left extends Means {
+interface MeansLeft extends PaymentMeans {
   /** Count cards that haven't paid for anything yet. */
   idleCards: CountCard[]
 }
 
 const visitPrice = (wantedService: WantedService) =>
-  bcdiv(dayPrice(wantedService.goods.id, wantedService), visitsADay(wantedService))
+  bcdiv(dayPrice(wantedService.goods.id, wantedService), visitsPerDay(wantedService.goods, wantedService.sku_id))
 
 /**
  * Finds the means that pay for the visits, and removes them from `means`: credits for some visits and a count card for
  * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for. A use of a
  * count card covers the simplest visit, which is the first of its variants. The difference is paid with money.
  */
-function payVisits(serviceprice: string, wantedService: WantedService, means: Left) {
+function payVisits(serviceprice: string, wantedService: WantedService, means: MeansLeft) {
   const visits = countVisits(wantedService)
   const credits = means.credits.filter((credit) => suits(credit, wantedService)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
@@ -131,7 +124,7 @@ const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all
   visits > 0 && credits.length + visits >= allVisits
 
 /** Prices one service without its coupons. */
-function priceService(wantedService: WantedService, means: Left): Priced {
+function priceService(wantedService: WantedService, means: MeansLeft): Priced {
   const { goods, days, dates, handoverDate, added } = wantedService
   const serviceprice = bcmul(dayPrice(goods.id, wantedService), days)
   const { discount_price, orderrefundtempprice, saved, ...usedMeans } = payVisits(serviceprice, wantedService, means)
@@ -185,7 +178,7 @@ function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
 }
 
 /** Prices services that are ordered together. Refuses cards and credits that pay for none of them. */
-export function priceOrders(wantedServices: WantedService[], means: Means): Priced[] {
+export function priceOrders(wantedServices: WantedService[], means: PaymentMeans): Priced[] {
   const isCheaper = means.annualCard || means.coupons.length
   if (isCheaper && wantedServices.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
   const countCards = means.countCards.map((card) => ({ ...card }))

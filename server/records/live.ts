@@ -1,6 +1,6 @@
 import type { LiveComment, LiveFrame, LiveReady } from '../../src/types/live'
 import { nextId } from '../base/call'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { tell, whenGone } from '../base/socket'
 import { later, state } from '../base/world'
 import { closeStream, openStream } from '../outside/streams'
@@ -124,6 +124,6 @@ export function endLive(live: Live) {
   if (at < 0) return
   lives().splice(at, 1)
   if (live.stream) closeStream(live.stream)
-  keep(posts(), ({ live_id }) => live_id !== live.id)
+  retainOnly(posts(), ({ live_id }) => live_id !== live.id)
   tellLive(live, { type: 'end' })
 }

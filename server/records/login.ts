@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { LoginResult } from '../../src/types/account'
 import { Input, nextId } from '../base/call'
 import { expiringMap } from '../base/expiring-map'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { bind, release, tell } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
@@ -133,7 +133,7 @@ export function openSession(account: Account, input: Input): LoginResult {
 
 /** Logs devices out, and informs them all except the one that has requested it. */
 export function endSessions(endedDevices: Device[], ownToken = '') {
-  keep(devices(), (device) => !endedDevices.includes(device))
+  retainOnly(devices(), (device) => !endedDevices.includes(device))
   for (const { user_id, deviceId, token, push } of endedDevices) {
     if (push) unbindPhone(push.registrationId, push.alias)
     if (token && token !== ownToken) {

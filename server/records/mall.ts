@@ -7,7 +7,7 @@ import type { Offered } from '../seeds/mall'
 import { onOrder, seededAddresses, type SavedAddress } from './address'
 import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
-import type { Count } from './statistics'
+import type { Counter } from './statistics'
 import { tradeNumber } from './wallet'
 
 /** Orders of the points shop and the gift mall. */
@@ -184,7 +184,7 @@ export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
 export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
 
 /** Returns the numbers of orders by state, which are added to those of the user's other orders. */
-export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Count> {
+export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Counter> {
   const ownOrders = orders.filter((order) => order.user_id === user.id && isListed(order))
   const count = (meant: PointsOrderState) => ownOrders.filter(({ state }) => state === meant).length
   return {

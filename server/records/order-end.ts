@@ -60,12 +60,12 @@ export const awaitConfirmation = (order: Order) =>
     })
   })
 
-type Said = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratings'>
+type NewReview = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratings'>
 
-const silentReview: Said = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
+const silentReview: NewReview = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
 
 /** Adds a review, which the user can change once. */
-export function addReview(order: Order, review: Said) {
+export function addReview(order: Order, review: NewReview) {
   reviews().unshift({
     id: nextId(),
     order_id: order.id,

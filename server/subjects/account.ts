@@ -1,4 +1,4 @@
-import { Said } from '../base/call'
+import { MessageOnly } from '../base/call'
 import { release } from '../base/socket'
 import { followCode } from '../outside/official-account'
 import { drawCode } from '../pictures/code'
@@ -8,7 +8,7 @@ import { deviceOf, loginResult } from '../records/login'
 const profile = ({ user, token }: Call) => loginResult(user, token)
 
 export const routes: Routes = {
-  'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),
+  'GET /v1/token/check': ({ visitor }) => new MessageOnly(visitor ? 'ok' : '请重新登录'),
   'GET /v1/rededa/kejcrmuser/getUserInfo': profile,
   'POST /v1/rededa/kejcrmuser/getUserInfo': profile,
   /** 1 if it is the user's own phone number, otherwise 0. */

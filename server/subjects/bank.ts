@@ -4,7 +4,7 @@ import { accountName, accountRules } from '../../src/models/bank'
 import { nextId, ownRecord, refuse, type Input } from '../base/call'
 import { payoutAccounts, payoutAccountsOf } from '../records/bank'
 import type { Routes } from '../records/call'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 /** Reads an account. The name of the bank is derived from its code, whatever the request contains. */
 function readAccount(input: Input): FilledAccount {
@@ -21,7 +21,7 @@ function readAccount(input: Input): FilledAccount {
   return account.bankName ? account : refuse('暂不支持该银行')
 }
 
-export const counters: Count = (user) => ({ dynamic: { accountbank: payoutAccountsOf(user).length } })
+export const counters: Counter = (user) => ({ dynamic: { accountbank: payoutAccountsOf(user).length } })
 
 export const routes: Routes = {
   'POST /v1/vururada/pay/getPayAccount': ({ user }) => payoutAccountsOf(user),

@@ -6,13 +6,13 @@ import {
   type CountCardUse,
   type ServiceCredit,
 } from '../../src/types/cards'
-import { ownRecord, refuse, Said } from '../base/call'
+import { ownRecord, refuse, MessageOnly } from '../base/call'
 import { later } from '../base/world'
 import { accountById } from '../records/account'
 import type { Routes } from '../records/call'
 import { annualCards, cardUses, countCards, creditsOf, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 import { changeBalance } from '../records/wallet'
 
 const REFUND_SECONDS = 20
@@ -47,7 +47,7 @@ function repay(credit: ServiceCredit & { user_id: number }) {
   })
 }
 
-export const counters: Count = (user) => ({
+export const counters: Counter = (user) => ({
   dynamic: {
     timecard: countCardsOf(user).reduce((visits, { num }) => visits + num, 0),
     stayService: creditsOf(user).filter(({ successfailure }) => successfailure === CreditRefund.None).length,
@@ -56,7 +56,7 @@ export const counters: Count = (user) => ({
 
 export const routes: Routes = {
   'GET /v1/rededa.user.usercard/getYearCard': ({ visitor }) =>
-    annualCardsOf(visitor).map(annualCard)[0] ?? new Said('您还没有开通年卡'),
+    annualCardsOf(visitor).map(annualCard)[0] ?? new MessageOnly('您还没有开通年卡'),
   'GET /v1/rededa.user.usercard/detail': ({ user, input }) =>
     countCard(ownRecord(countCards(), input.number('id'), user)),
   'GET /v1/rededa/kejcrmusercardhistory/index': ({ user, input }) => {

@@ -10,7 +10,7 @@ import {
 import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
 import { expiringMap } from '../base/expiring-map'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress, ownAddress, showAddress } from '../records/address'
@@ -41,7 +41,7 @@ const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
 
-const remove = (removedEntries: Entry[]) => keep(entries(), (entry) => !removedEntries.includes(entry))
+const remove = (removedEntries: Entry[]) => retainOnly(entries(), (entry) => !removedEntries.includes(entry))
 
 const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 

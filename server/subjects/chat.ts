@@ -25,12 +25,12 @@ import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { orderBetween, ordersOf, thumbOf, type Order } from '../records/order'
 import { agents, isAgent } from '../records/people'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 const PAGE = 20
 const PAGE_OF_HISTORY = 50
 
-export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
+export const counters: Counter = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
 /** Insults, and attempts to bypass the platform. */
 const sensitiveWords = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi

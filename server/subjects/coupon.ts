@@ -13,9 +13,9 @@ import {
   usableCoupons,
 } from '../records/coupon'
 import { giveExclusive } from '../records/coupon-welcome'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
-export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
+export const counters: Counter = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
 /** Lists usable coupons, past ones, or those that a feedback has earned. Without a type, it lists all kinds. */
 function listCoupons({ user, input }: Call) {

@@ -2,7 +2,7 @@ import { LONGEST_TEXT } from '../../src/common/limits'
 import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
 import { QuestionKind, type ExamQuestion, type ExamResult } from '../../src/types/exam'
-import { nextId, ownRecord, refuse, Said, type Input } from '../base/call'
+import { nextId, ownRecord, refuse, MessageOnly, type Input } from '../base/call'
 import { now } from '../base/time'
 import type { Routes } from '../records/call'
 import { newestSheet, sheets } from '../records/exam'
@@ -69,7 +69,7 @@ export const routes: Routes = {
     const seconds = Math.max(0, now() - input.number('starttime'))
     const id = nextId()
     sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })
-    return new Said('交卷成功')
+    return new MessageOnly('交卷成功')
   },
 
   'GET /qts/Common/resultData': ({ input, user }): ExamResult => {

@@ -1,13 +1,13 @@
 import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
 import { anyGoods } from '../records/catalogue'
 import { completeTask } from '../records/points-task'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 interface Visit {
   id: number
@@ -50,7 +50,7 @@ function recordVisit(visit: Omit<Visit, 'id' | 'createtime'>): boolean {
   return !knownVisit
 }
 
-export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })
+export const counters: Counter = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })
 
 export const routes: Routes = {
   'POST /v1/rededa/kejcrmuser/addgoodsstorehistory': ({ user, input }) => {
@@ -70,6 +70,6 @@ export const routes: Routes = {
   },
   'POST /v1/rededa/kejcrmuser/deletegoodsstorehistory': ({ user, input }) => {
     const ids = input.list('id')
-    keep(visits(), ({ id, user_id }) => user_id !== user.id || !ids.includes(String(id)))
+    retainOnly(visits(), ({ id, user_id }) => user_id !== user.id || !ids.includes(String(id)))
   },
 }

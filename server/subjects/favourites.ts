@@ -1,13 +1,13 @@
 import { CourierServiceStatus } from '../../src/types/catalogue-goods'
 import { ServiceStatus, type FavouriteEntry } from '../../src/types/favourites'
 import { paged, refuse } from '../base/call'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import type { Call, Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
 import { addFavourite, favourites, findFavourite, type Favourite } from '../records/favourites'
 import { personOf } from '../records/people'
 import { sitterServices } from '../records/sitter-services'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 function sitterOf(goodsId: number): FavouriteEntry['releaseuser'] {
   const service = sitterServices().find(({ id }) => id === goodsId)
@@ -39,9 +39,9 @@ function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
 }
 
 const remove = (userId: number, isGone: (favourite: Favourite) => boolean) =>
-  keep(favourites(), (favourite) => favourite.user_id !== userId || !isGone(favourite))
+  retainOnly(favourites(), (favourite) => favourite.user_id !== userId || !isGone(favourite))
 
-export const counters: Count = ({ id }) => ({
+export const counters: Counter = ({ id }) => ({
   dynamic: { collection: favourites().filter(({ user_id }) => user_id === id).length },
 })
 

@@ -7,12 +7,12 @@ import { follows, followsOf, isFollowing, toggleFollow, type Follow } from '../r
 import { divisionOf } from '../records/homepage'
 import { personOf } from '../records/people'
 import { ownShop } from '../records/shop'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 /** Lists of a user's followers, and of the people whom a user follows. */
 
 /** Counts only the shops that a user follows. */
-export const counters: Count = ({ id }) => ({
+export const counters: Counter = ({ id }) => ({
   dynamic: { concern: follows().filter(({ user_id, to_id }) => user_id === id && ownShop(to_id)).length },
 })
 

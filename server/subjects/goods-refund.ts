@@ -16,14 +16,14 @@ import {
 } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { shopOf } from '../records/shop'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 /** Refunds of shops' goods that were bought in a group. */
 
 const { Asked, Agreed, Refused, Done, Closed, Returned } = RefundState
 
 /** Counts refunds of the points shop as well. */
-export const counters: Count = ({ id }) => ({
+export const counters: Counter = ({ id }) => ({
   order: { customer: goodsRefunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
 })
 

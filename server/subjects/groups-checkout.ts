@@ -25,7 +25,7 @@ import { groupOrders, teamOrders, teams, type GroupLine, type GroupOrder } from 
 import { couponsFor, spendShopCoupon, usableCoupon } from '../records/shop-coupon'
 import { shopOf } from '../records/shop'
 import type { ShopGoods } from '../records/shop-goods'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 import { checkUnpaid } from '../records/unpaid'
 import { tradeNumber } from '../records/wallet'
 
@@ -33,7 +33,7 @@ import { tradeNumber } from '../records/wallet'
 
 const { Unpaid, Completed, Closed } = GroupOrderState
 
-export const counters: Count = (user) => ({
+export const counters: Counter = (user) => ({
   order: { groups: groupOrders().filter(({ user_id, state }) => user_id === user.id && state < Completed).length },
 })
 

@@ -26,7 +26,7 @@ import { couponsFor } from '../records/shop-coupon'
 import { countFans } from '../records/follow'
 import { shopOf, shownScore } from '../records/shop'
 import { brands, goodsAttributes, groupGoodsRow, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 /** The page of a shop's goods, and the teams that buy them. */
 
@@ -35,7 +35,7 @@ const follows = state((): { user_id: number; goods_id: number }[] => [])
 const isFollowed = (user: { id: number } | undefined, goods: ShopGoods) =>
   follows().some(({ user_id, goods_id }) => user_id === user?.id && goods_id === goods.id)
 
-export const counters: Count = (user) => ({
+export const counters: Counter = (user) => ({
   dynamic: { collection: follows().filter(({ user_id }) => user_id === user.id).length },
 })
 

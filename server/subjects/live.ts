@@ -1,7 +1,7 @@
 import { mostLetters } from '../../src/common/limits'
 import type { LiveData, LiveRoom } from '../../src/types/live'
 import type { ShopFace } from '../../src/types/post'
-import { nextId, refuse, Said, type Input } from '../base/call'
+import { nextId, refuse, MessageOnly, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
@@ -94,7 +94,7 @@ export const routes: Routes = {
     const live = ownLive(user, ({ id }) => id === input.number('id')) ?? refuse('直播已结束')
     live.goods_ids = goods_ids
     tellLive(live, { type: 'goods' })
-    return new Said('商品已同步')
+    return new MessageOnly('商品已同步')
   },
 
   'GET /v1/vururada/live/like': ({ input, user }) => {

@@ -5,7 +5,7 @@ import type { Call, Routes } from '../records/call'
 import { coupons, CouponStatus, usableCoupons } from '../records/coupon'
 import { countOrders, newOrder, receive, seededOrder, sendGoods, type KeptMallOrder } from '../records/mall'
 import { deliveryAddress, mallRoutes, offerOf, ownMallOrder } from '../records/mall-calls'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 import { giftCategories, giftPurchases, gifts } from '../seeds/mall'
 
 /** Gifts are exchanged for vouchers. */
@@ -19,7 +19,7 @@ const giftOrders = state((): GiftOrder[] =>
   giftPurchases.map(({ coupon_id, ...purchase }, at) => ({ ...seededOrder('welfaremall', at, purchase), coupon_id })),
 )
 
-export const counters: Count = (user) => countOrders(giftOrders(), user)
+export const counters: Counter = (user) => countOrders(giftOrders(), user)
 
 function exchange(call: Call) {
   const { input, user } = call

@@ -11,11 +11,11 @@ import { countOrders, inform, sendGoods } from '../records/mall'
 import { deliveryAddress, mallRoutes, offerOf } from '../records/mall-calls'
 import { changePoints } from '../records/points'
 import { orderForPoints, pointsOrders, type PointsOrder } from '../records/points-order'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 import { changeBalance } from '../records/wallet'
 import { pointsCategories, pointsOffers } from '../seeds/mall'
 
-export const counters: Count = (user) => countOrders(pointsOrders(), user)
+export const counters: Counter = (user) => countOrders(pointsOrders(), user)
 
 function exchange(call: Call): PointsRedeemResult {
   const { input, user } = call

@@ -4,14 +4,14 @@ import type { Account } from '../records/account'
 import type { Call, Needs, Routes } from '../records/call'
 import { notices } from '../records/notice'
 import { permissionGuides, phoneBrands } from '../seeds/phone-settings'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 const noticesOf = (user: Account, type: string) =>
   notices().filter((notice) => notice.user_id === user.id && notice.type === type)
 
 const countUnread = (user: Account, type: NoticeType) => noticesOf(user, type).filter(({ isRead }) => !isRead).length
 
-export const counters: Count = (user) => ({
+export const counters: Counter = (user) => ({
   notice: {
     order: countUnread(user, 'order'),
     notice: countUnread(user, 'notice'),

@@ -30,7 +30,7 @@ import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records
 import { confirm } from '../records/order-end'
 import { redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 import { momentsOf } from '../records/visit'
 
 /** The states in which an order waits for the sitter whom the user has chosen. */
@@ -48,7 +48,7 @@ const listedOrders = (user: Call['user']) =>
     .filter((order) => order.user_id === user.id && isListed(order))
     .sort((one, other) => other.createtime - one.createtime)
 
-export const counters: Count = (user) => {
+export const counters: Counter = (user) => {
   const ownOrders = listedOrders(user)
   const count = (states: OrderState[], suits: (order: Order) => boolean = () => true) =>
     ownOrders.filter((order) => states.includes(order.state) && suits(order)).length

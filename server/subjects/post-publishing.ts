@@ -1,6 +1,6 @@
 import { MOST_GOODS } from '../../src/models/post'
 import { isBought } from '../../src/models/groups-order'
-import { paged, refuse, Said, type Input } from '../base/call'
+import { paged, refuse, MessageOnly, type Input } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { reserveFilm, storedFilm } from '../outside/films'
@@ -81,6 +81,6 @@ export const routes: Routes = {
     if (!isKind(type)) refuse('请重新打开页面，选择要发布的内容')
     holdBackFlood(user)
     kinds[type](input, user)
-    return new Said('发布成功')
+    return new MessageOnly('发布成功')
   },
 }

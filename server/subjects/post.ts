@@ -1,7 +1,7 @@
 import { mostLetters } from '../../src/common/limits'
 import type { PagedResult } from '../../src/types/common'
 import type { FindUser, FindUserRow } from '../../src/types/post'
-import { ownRecord, pageOf, refuse, Said } from '../base/call'
+import { ownRecord, pageOf, refuse, MessageOnly } from '../base/call'
 import { grouped } from '../base/rows'
 import type { Call, Needs, Routes } from '../records/call'
 import { countFans, follows, followsOf, isFollowing, toggleFollow } from '../records/follow'
@@ -119,7 +119,7 @@ export const routes: Routes = {
   'POST /v1/vururada/find/find/delData': ({ input, user }) => {
     const post = ownRecord(posts(), input.number('id'), user, '该作品不存在或已删除')
     posts().splice(posts().indexOf(post), 1)
-    return new Said('已删除')
+    return new MessageOnly('已删除')
   },
 
   'GET /v1/vururada/find/comments/getList': ({ input, visitor }) => {
@@ -130,7 +130,7 @@ export const routes: Routes = {
   'POST /v1/vururada/find/comments/addData': ({ input, user }) => {
     const content = input.text('content', mostLetters.comment, '评论') || refuse('请输入评论内容')
     addComment(findPost(input.number('id'), user), user, content)
-    return new Said('评论成功')
+    return new MessageOnly('评论成功')
   },
 
   'POST /v1/vururada/find/user/setFindUser': ({ input, user }) => {

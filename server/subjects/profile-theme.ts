@@ -1,6 +1,6 @@
 import type { Theme, ThemeCatalogue } from '../../src/types/profile'
 import { refuse } from '../base/call'
-import { keep } from '../base/rows'
+import { retainOnly } from '../base/rows'
 import { ownPicture } from '../base/uploads'
 import type { Routes } from '../records/call'
 import { profileThemes, themeOf, userNoOf } from '../records/post-author'
@@ -31,7 +31,7 @@ export const routes: Routes = {
       input.text('type') === 'upload'
         ? { image: ownPicture(user, url), color: themeOf(user.id).color }
         : (themes.find((theme) => url.endsWith(theme.image)) ?? refuse('该主题不存在，请重新选择'))
-    keep(profileThemes(), ({ user_id }) => user_id !== user.id)
+    retainOnly(profileThemes(), ({ user_id }) => user_id !== user.id)
     profileThemes().push({ user_id: user.id, image, color })
     return { image, color }
   },

@@ -60,11 +60,11 @@ import {
   visitsOf,
 } from '../records/refund-life'
 import { quoteVisits, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
 
-export const counters: Count = ({ id }) => ({
+export const counters: Counter = ({ id }) => ({
   order: { customer: refunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
 })
 

@@ -3,7 +3,7 @@ import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { couponsFor, heldBy, heldOf, issuedCoupons, shopCoupon, stateOf, takeCoupon } from '../records/shop-coupon'
 import { goodsRow, shopGoods } from '../records/shop-goods'
-import type { Count } from '../records/statistics'
+import type { Counter } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
   heldOf(user).flatMap((heldCoupon) => {
@@ -14,7 +14,9 @@ const ownCoupons = (user: { id: number }) =>
 const couponsInState = (user: { id: number }, state: number) =>
   ownCoupons(user).filter((coupon) => coupon.state === state)
 
-export const counters: Count = (user) => ({ dynamic: { coupon: couponsInState(user, ShopCouponState.Unused).length } })
+export const counters: Counter = (user) => ({
+  dynamic: { coupon: couponsInState(user, ShopCouponState.Unused).length },
+})
 
 const namedCoupon = (input: Input) =>
   issuedCoupons().find(({ id }) => id === input.number('id')) ?? refuse('优惠券不存在')

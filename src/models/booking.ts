@@ -94,7 +94,7 @@ export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard
 const MOST_VISITS = 8
 
 /** Returns the number of visits per day, for which the user chooses times. */
-export const visitsADay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
+export const draftVisitsPerDay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
   doorfrequency === 1 && doorfrequencyNum > 0 ? Math.min(Math.ceil(doorfrequencyNum), MOST_VISITS) : 1
 
 export const emptyVisits = (draft: BookingDraft, petnum: number): VisitForm => ({
@@ -102,7 +102,7 @@ export const emptyVisits = (draft: BookingDraft, petnum: number): VisitForm => (
   petnum,
   pets: [],
   dates: '',
-  times: Array<string>(visitsADay(draft)).fill(''),
+  times: Array<string>(draftVisitsPerDay(draft)).fill(''),
   hasHandover: false,
   handoverDate: '',
   handoverTime: '',

@@ -18,7 +18,7 @@ const card = (id: number, changed: Partial<CountCard> = {}) =>
 const credit = (id: number, changed: Partial<ServiceCredit> = {}) =>
   ({ id, goods_sku_id: [5], level: 1, successfailure: 0, ...changed }) as ServiceCredit
 
-const line: PaidLine = { sku_id: 5, petnum: 1, days: 3, visitsADay: 2 }
+const line: PaidLine = { sku_id: 5, petnum: 1, days: 3, visitsPerDay: 2 }
 const reasons = (lines: PaidLine[], mode: PackMode, level?: number, changed?: Partial<CountCard>) =>
   cardPack({ countCards: [card(101, changed)], credits: [credit(1)] }, lines, { level, mode })
 

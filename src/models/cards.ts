@@ -7,7 +7,7 @@ export interface PaidLine {
   sku_id: number | '' | undefined
   petnum: number
   days: number
-  visitsADay: number
+  visitsPerDay: number
 }
 
 /** Whether the cards pay for one booking or for the lines of the cart. */
@@ -30,7 +30,7 @@ export interface CardPack {
   credits: Offer<ServiceCredit>[]
 }
 
-const visitsOf = ({ days, visitsADay }: PaidLine) => days * visitsADay
+const visitsOf = ({ days, visitsPerDay }: PaidLine) => days * visitsPerDay
 
 /** Returns the line that a card pays for. If it covers several lines, it pays for the last one. */
 const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>

@@ -39,8 +39,8 @@ test('prices are summed up for each service', () => {
 
 test('paid lines have the visits of their bookings', () => {
   expect(paidLines(groups)).toEqual([
-    { sku_id: 101, petnum: 2, days: 3, visitsADay: 1 },
-    { sku_id: 102, petnum: 2, days: 3, visitsADay: 2 },
-    { sku_id: undefined, petnum: 2, days: 3, visitsADay: 2 },
+    { sku_id: 101, petnum: 2, days: 3, visitsPerDay: 1 },
+    { sku_id: 102, petnum: 2, days: 3, visitsPerDay: 2 },
+    { sku_id: undefined, petnum: 2, days: 3, visitsPerDay: 2 },
   ])
 })

@@ -54,7 +54,7 @@ export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
       sku_id: skuOf(product)?.id,
       petnum: product.petnum,
       days: product.number,
-      visitsADay: bookingOf(product, group)?.doortime.split(',').length ?? 1,
+      visitsPerDay: bookingOf(product, group)?.doortime.split(',').length ?? 1,
     })),
   )
 

@@ -66,7 +66,8 @@ it.each([
   [1, '时长', '2', 1],
   [1, '每日上门次数', '每日2次', 1],
 ])('with doorfrequency %i and %s %s there are %i visits a day', (doorfrequency, name, item, visits) => {
-  const service = { doorfrequency, spu: [{ name: '体型' }, { name }] } as ServiceGoods
-  expect(visitsPerDay(service, { difference: ['9', item] })).toBe(visits)
+  const sku = [{ id: 101, difference: ['9', item] }]
+  const service = { doorfrequency, spu: [{ name: '体型' }, { name }], sku } as ServiceGoods
+  expect(visitsPerDay(service, 101)).toBe(visits)
   expect(visitsPerDay(service)).toBe(1)
 })

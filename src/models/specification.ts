@@ -51,7 +51,8 @@ export function priceRange(prices: readonly Decimal[]): string {
 const VISITS = '每日上门次数'
 
 /** Returns the number of visits per day of a variant, or 1 if the variant doesn't have it. */
-export function visitsPerDay({ doorfrequency, spu }: ServiceGoods, sku?: Pick<ServiceSku, 'difference'>): number {
-  const visits = Number(sku?.difference[spu.findIndex(({ name }) => name === VISITS)])
+export function visitsPerDay({ doorfrequency, spu, sku }: ServiceGoods, sku_id?: number): number {
+  const variant = sku.find(({ id }) => id === sku_id)
+  const visits = Number(variant?.difference[spu.findIndex(({ name }) => name === VISITS)])
   return doorfrequency === 1 && Number.isInteger(visits) && visits > 0 ? visits : 1
 }

@@ -5,12 +5,12 @@ import { useQuote } from '@/composables/use-quote'
 import { useUnsaved } from '@/composables/use-unsaved'
 import {
   discountFields,
+  draftVisitsPerDay,
   emptyVisits,
   isCard,
   noDiscounts,
   orderRequest,
   quoteRequest,
-  visitsADay,
   type VisitPlace,
 } from '@/models/booking'
 import { useSavedState } from '@/platform/pages'
@@ -74,7 +74,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
     sku_id: draft.sku_id,
     petnum: visits.form.petnum,
     days: visits.form.days,
-    visitsADay: visitsADay(draft),
+    visitsPerDay: draftVisitsPerDay(draft),
   }))
 
   return {

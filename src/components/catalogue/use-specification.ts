@@ -69,7 +69,7 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
       return isComplete(specification.choice)
     },
     get visits(): number {
-      return visitsPerDay(goods, specification.sku)
+      return visitsPerDay(goods, specification.sku?.id)
     },
     choose(group, name) {
       if (!isOffered(goods, specification.choice, group, name)) return
