@@ -8,7 +8,9 @@ import { ReviewState, type Cancellation } from '@/types/account-review'
 
 const notice = '/pages/user/setting/log_off/index'
 
-/** The road out: the user applies, the platform looks at it, and then the user closes the account. */
+/**
+ * Handles the deletion of an account: the user applies, the staff reviews the application, and then the user confirms.
+ */
 export function useLogOff() {
   const application = ref<Cancellation>()
 
@@ -37,12 +39,12 @@ export function useLogOff() {
       return toast('注销失败')
     }
     void useUser().logout()
-    // The pages that were open would ask for a login.
+    // The open pages would require a login.
     relaunch('/pages/index')
     toast('已注销')
   }
 
-  /** Takes the step that the application allows. */
+  /** Takes the next step, which depends on the state of the account and of the application. */
   async function logOff() {
     if (!useUser().isLogin) return
     const { userinfo } = await getUserInfo()

@@ -1,7 +1,10 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { Load } from '@/composables/use-load'
 
-/** Percent of a bar that runs while a text loads and finishes soon after its answer; 0 hides it. */
+/**
+ * Returns the percentage of a progress bar that runs while a text loads and ends soon after the response. 0 hides the
+ * bar.
+ */
 export function useLoadProgress(load: Load<unknown>) {
   const progress = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined

@@ -1,12 +1,12 @@
 import { storage } from '@/platform/storage'
 
-/** The ground of an account's card has the colour of its logo. */
+/** The background of an account's card has the dominant colour of the bank's logo. */
 
 type Colour = [red: number, green: number, blue: number]
 
 const DARK = 400
 
-/** The most frequent dark colour of RGBA bytes; of several, the one that is met last. */
+/** Returns the most frequent dark colour of RGBA bytes. Of equally frequent colours, the last one wins. */
 export function dominantColour(bytes: ArrayLike<number>): Colour | undefined {
   const colourCounts = new Map<string, { colour: Colour; count: number }>()
   for (let at = 0; at < bytes.length; at += 4) {
@@ -44,10 +44,10 @@ async function readLogo(src: string): Promise<ArrayLike<number>> {
 
 const keyOf = (bankCode: string) => `BANK_${bankCode}`
 
-/** The ground as it was last read, from the phone's storage. */
+/** Returns the background that was stored when the logo was last read. */
 export const knownGround = (bankCode: string) => storage.get<string>(keyOf(bankCode)) ?? ''
 
-/** Reads the logo. Without a dark colour the ground stays as it was. */
+/** Computes the background from the logo and stores it. If the logo has no dark colour, the stored background stays. */
 export async function readGround(bankCode: string, logo: string): Promise<string> {
   const colour = dominantColour(await readLogo(logo))
   if (!colour) return knownGround(bankCode)

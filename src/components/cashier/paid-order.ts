@@ -1,11 +1,11 @@
 import { address } from '@/platform/pages'
 
-/** What the cashier knows of an order and hands on once it is paid. */
+/** The query of the page that follows a payment. */
 export interface PaidOrderQuery {
   order_type: string
-  /** Several joined by ",". */
+  /** One or more ids, joined by ",". */
   order_id: string
-  /** The order that a paid one was added to. */
+  /** The existing order that the paid one extends. */
   additionalOrderId: string
   /** An `OrderType`. */
   ordertype: string
@@ -13,7 +13,7 @@ export interface PaidOrderQuery {
   isIntegral: string
 }
 
-/** The page that tells of the payment. */
+/** Returns the address of the page that confirms a payment. */
 export function paidOrderAddress(query: Partial<PaidOrderQuery>): string {
   const { order_type = 'goods', order_id, additionalOrderId, ordertype = -1, isyearcard = 0, isIntegral = 0 } = query
   return address('/pages/page/success', {

@@ -7,11 +7,11 @@ import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
 import type { PayWay } from '@/types/cashier'
 
-/** A way to pay as the user sees it. */
+/** A payment method as it is shown to the user. */
 export interface PayMethod extends PayWay {
   name: string
   note?: string
-  /** The phone's service that takes the payment. */
+  /** The payment service of the phone. */
   provider?: string
   disabled?: boolean
 }
@@ -23,17 +23,17 @@ const apps: Record<string, PayMethod> = {
 const code: PayMethod = { name: '支付宝二维码支付', type: 'alipay', method: 'scan' }
 
 interface PayOptions {
-  /** Offers the balance for this amount, and chooses beforehand. */
+  /** The amount. If given, the balance is offered too, and a method is preselected. */
   price?: () => string
-  /** Offers a code for another phone, where the platform allows it. */
+  /** Offers a QR code for another phone, if the platform allows it. */
   hasCode?: boolean
-  /** Offers WeChat Pay even where the platform has it switched off. */
+  /** Offers WeChat Pay even if the platform has disabled it. */
   hasWechat?: boolean
 }
 
 export type PayMethods = ReturnType<typeof usePayMethods>
 
-/** The ways to pay, and the one that is chosen. */
+/** Returns the available payment methods and the selected one. */
 export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
   const common = useCommon()
   const user = useUser()
@@ -61,7 +61,7 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
     ]
   })
 
-  /** What the user has tapped; '' for a choice that was taken back. */
+  /** The name of the method that the user has tapped, or '' if it was deselected. */
   const tappedName = ref<string>()
   const chosenMethod = computed(() => {
     const ready = methods.value.filter(({ disabled }) => !disabled)

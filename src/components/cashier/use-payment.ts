@@ -11,34 +11,43 @@ import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
 interface Payment {
-  /** Names what is paid. Windows that pay the same take turns, so that `wasPaid` knows of each earlier payment. */
+  /**
+   * The name of what is paid for. Windows that pay for the same thing take turns, so that `wasPaid` notices each
+   * earlier payment.
+   */
   task?: string
-  /** Whether an earlier attempt has paid without an answer. Orders need no such check: the server makes it. */
+  /**
+   * Returns whether an earlier attempt has paid, with its response lost. Orders don't need this: the server checks
+   * them.
+   */
   wasPaid?: () => Promise<boolean>
-  /** How much a payment takes from the balance. */
+  /** The amount that a payment takes from the balance. */
   price?: () => string
-  /** Asks the server for the payment; answers what the payment service needs. */
+  /** Requests the payment from the server. Returns what the payment service needs. */
   ask: (method: PayMethod) => Promise<unknown>
-  /** The server's word on whether the money is there, for when nobody has answered; nothing when it can't be told. */
+  /**
+   * Asks the server whether the payment has succeeded, for example after a lost response. Returns nothing if that can't
+   * be determined.
+   */
   isPaid: (method: PayMethod) => Promise<boolean | undefined>
-  /** Tells what to do while it isn't known whether the money was taken. */
+  /** The message for when it is unknown whether the user was charged. */
   unsure: string
-  /** Tells that the payment app has failed or was closed without paying. */
+  /** Shows that the payment app has failed or was closed without paying. */
   tellFailure?: (reason: string) => void
   done: (method: PayMethod) => unknown
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
-  /** For a page that has to load anew after a refusal. The user has been told of it. */
+  /** Reloads the page after a refusal, which the user has already been shown. */
   onRefused?: () => unknown
-  /** The user has left before the money was there. */
+  /** Runs when the user leaves the page before the payment has succeeded. */
   onLeft?: () => void
 }
 
 const say = (content: string) => modal({ content, showCancel: false })
 
 /**
- * Pays by the chosen method, once at a time, and tells the user how it ended. When something breaks on the way, the
- * server is asked.
+ * Pays by the selected method, one payment at a time, and shows the outcome. If that is unclear, for example after a
+ * lost response, the server is asked.
  */
 export function usePayment(payment: Payment) {
   const { task, wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft } = payment
@@ -46,7 +55,7 @@ export function usePayment(payment: Payment) {
   const user = useUser()
   void unseen(user.updateBalance())
 
-  /** Answers whether it was paid in spite of the failure, and otherwise says why not. */
+  /** Returns whether the payment has succeeded in spite of the failure. Otherwise shows the reason. */
   async function settle(failure: unknown, method: PayMethod): Promise<boolean> {
     const isOfPhone = failure instanceof PhoneFailure
     const isOfServer = failure instanceof RequestFailure
@@ -56,7 +65,7 @@ export function usePayment(payment: Payment) {
       else void showFailure(failure)
       await onRefused?.()
     } else {
-      // Where no other app was opened yet, only the balance can have paid.
+      // As long as no payment app was opened, only a payment from the balance can have succeeded.
       const isOpen = isOfPhone || method.type === 'balance'
       const paid = isOpen && (await unseen(isPaid(method)))
       if (paid) return true
@@ -73,7 +82,7 @@ export function usePayment(payment: Payment) {
   async function finish(method: PayMethod) {
     isDone.value = true
     void unseen(user.updateBalance())
-    // Whoever has gone elsewhere stays there.
+    // A user who has left the page isn't taken to another one.
     if (hasLeft) toast('支付成功')
     else await done(method)
   }
@@ -84,7 +93,7 @@ export function usePayment(payment: Payment) {
       // The user may have left while another window was paying.
       if (hasLeft) return
       const answer = await ask(method)
-      // Whoever has left doesn't want to be asked for money any more.
+      // A user who has left the page isn't asked to pay any more.
       if (hasLeft && method.type !== 'balance') return
       if (method.method === 'scan') return showCode?.(String(answer ?? ''))
       if (method.provider) await requestPayment(method.provider, answer)

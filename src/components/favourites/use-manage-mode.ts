@@ -9,7 +9,7 @@ interface ManagedList {
   restart: () => unknown
 }
 
-/** The manage mode of a list that the user keeps: entries are chosen and deleted. */
+/** Adds a manage mode to the user's favourites or history, to select and delete entries. */
 export function useManageMode({ rows, remove, restart }: ManagedList) {
   const showSet = ref(false)
   const delList = reactive(new Set<number>())
@@ -31,7 +31,7 @@ export function useManageMode({ rows, remove, restart }: ManagedList) {
     for (const { id } of chosen) delList.add(id)
   }
 
-  /** Asks, sends, and starts the list again. What was chosen stays chosen when the server refuses. */
+  /** Asks the user, sends the request and reloads the list. After a failure, the selection stays. */
   const [change] = useAction(async (question: string, send: () => Promise<unknown>) => {
     if (!(await modal({ content: question }))) return
     await send()

@@ -22,17 +22,17 @@ function parseUrl(url = ''): URL | undefined {
   }
 }
 
-/** Nobody can change the package on the way. The machine itself counts as safe, as it does for browsers. */
+/** Returns whether the download can't be manipulated on the way. `localhost` counts as safe, as in browsers. */
 const isSafe = ({ protocol, hostname }: URL) => protocol === 'https:' || hostname === 'localhost'
 
-/** Whether the file is the package that the platform has announced. */
+/** Returns whether the file has the size and the checksum that the platform has published. */
 async function isGenuine(file: Blob, { user_app_android_download_size: size, ...expected }: Package) {
   if (size && file.size !== Number(size)) return false
   const sum = expected.user_app_android_download_sha256
   return !sum || hex(await crypto.subtle.digest('SHA-256', await file.arrayBuffer())) === sum.toLowerCase()
 }
 
-/** Fetches the app's package and hands it to the system to be installed. */
+/** Downloads the app's installation package and opens it. */
 export function useAppDownload(appPackage: () => Package) {
   const isloading = ref(false)
   const loadprogress = shallowRef<{ progress: number; totalBytesWritten: number; totalBytesExpectedToWrite: number }>()

@@ -2,12 +2,12 @@ import { computed, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
 import { onShow } from '@/platform/pages'
 import { useScrollTop } from '@/platform/pages/use-scroll-top'
 
-/** How the page and the columns of its services share the scrolling. */
+/** Decides whether the home page scrolls, or the columns of services in it. */
 export function useHomeScroll(banner: Readonly<Ref<HTMLElement | null>>, end: Readonly<Ref<HTMLElement | null>>) {
   const pagescrollTop = useScrollTop(banner)
-  /** A page with little above its services can't move far. */
+  /** The page is scrolled to its end. A short page can't reach the scroll position below. */
   const isAtEnd = ref(false)
-  /** The page has moved far enough for the columns to scroll by themselves. */
+  /** Whether the columns scroll by themselves, because the page has scrolled far enough. */
   const isgoodsScroll = computed(() => pagescrollTop.value > 250 || isAtEnd.value)
 
   const observer = new IntersectionObserver((entries) => {
@@ -16,7 +16,7 @@ export function useHomeScroll(banner: Readonly<Ref<HTMLElement | null>>, end: Re
   onMounted(() => end.value && observer.observe(end.value))
   onBeforeUnmount(() => observer.disconnect())
 
-  // The first choice of a category brings the services up; later ones leave the page where it is.
+  // The first selection of a category scrolls to the services. Later ones don't scroll the page.
   let isUp = false
 
   function showGoods() {

@@ -4,14 +4,14 @@ import { useCategoryServices } from '@/components/catalogue/use-category-service
 import { useCityPart } from '@/components/catalogue/use-city-part'
 import { tickerLines } from '@/models/catalogue'
 
-/** What the server has for the home page of the current city. Its parts load each for itself. */
+/** Loads the home page of the current city. Its parts load independently. */
 export function useHome() {
   const index = useCityPart(getHomeIndex)
   const services = useCategoryServices('hot')
 
   const noticelist = computed(() => (index.data ? tickerLines(index.data) : []))
   const navlist = computed(() => index.data?.nav ?? [])
-  /** Why there is nothing to show at all. */
+  /** The error, if no part of the page has loaded. */
   const error = computed(() => services.error && index.error)
 
   const loadInfo = () => Promise.all([index.load(), services.load()])

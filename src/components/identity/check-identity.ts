@@ -10,7 +10,7 @@ import { SAME_FACE, type FacePicture } from '@/types/identity'
 interface FaceWay {
   /** Title of the message when the comparison fails. */
   failure: string
-  /** Takes the user's face; nothing when that was called off. */
+  /** Takes a picture of the user's face. Returns nothing if the user has cancelled. */
   take: () => Promise<File | string | undefined>
 }
 
@@ -35,7 +35,7 @@ async function recordFace() {
   return code === PASSED ? image : undefined
 }
 
-/** The ways to take the user's face, by the platform's setting `verifyways`. */
+/** The methods of taking the user's face, by the platform's setting `verifyways`. */
 const ways: Partial<Record<number, FaceWay>> = {
   0: { failure: '认证失败！', take: takePhoto },
   1: { failure: '检测失败！', take: recordFace },
@@ -43,12 +43,12 @@ const ways: Partial<Record<number, FaceWay>> = {
 
 async function send(face: File | string): Promise<FacePicture> {
   if (typeof face === 'string') return { image: face }
-  // A picture that the phone can't read is sent as it is: the server says what it takes.
+  // A picture that the phone can't read is sent unchanged: the server decides whether it accepts it.
   const { fullurl } = await uploadFile(await compressImage(face).catch(() => face))
   return { image_url: fullurl }
 }
 
-/** Has the server compare the user's face with the holder of the card; answers whether it certified the match. */
+/** Lets the server compare the user's face with the holder of the card. Returns whether they match. */
 async function certifyFace(
   face: File | string,
   { idcard, realname, ...pictures }: IdCard,
@@ -71,11 +71,13 @@ async function certifyFace(
   }
 }
 
-/** Checks the user's face in the way that the platform asks for; answers whether the user is certified now. */
+/**
+ * Checks the user's face by the method that the platform has set. Returns whether the user's identity is now verified.
+ */
 export async function checkIdentity(card: IdCard): Promise<boolean> {
   const common = useCommon()
   const way = ways[common.tvmappConfig.vuruRadaConfig?.config.verifyways ?? -1]
-  // A changed setting holds from the next attempt on.
+  // Reloads the setting for the next attempt.
   void common.getInfo()
   const face = await way?.take()
   if (!way || !face || !(await certifyFace(face, card, way.failure))) return false

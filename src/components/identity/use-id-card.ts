@@ -5,12 +5,15 @@ import { address, open, usePage } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { IdCardCapture } from '@/types/identity'
 
-/** What a capture page gives the confirmation page above it. An address would leave the card in the history. */
+/**
+ * What a capture page exposes to the confirmation page above it. In an address, the card's data would stay in the
+ * browser's history.
+ */
 export interface IdCardSource {
   idCard: () => IdCardCapture | undefined
 }
 
-/** Where the user goes after the verification. The page hands this on as it came. */
+/** Where the user goes after the verification. The values are passed on unchanged. */
 export interface Origin {
   type: string
   route: string
@@ -23,13 +26,16 @@ export const sideNames = { front: '人像面', back: '国徽面' }
 
 const useSide = (side: CardSide) => useUploads({ title: sideNames[side], limit: () => 1 })
 
-/** The pictures of both sides of the user's identity card, and the way on with them. */
+/** Manages the pictures of both sides of the user's identity card, and opens the confirmation page with them. */
 export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 'backinfo'>>) {
   const { type, route, params } = usePage<Origin>().query
   const sides = { front: useSide('front'), back: useSide('back') }
   const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
   const { errors, refuse } = useFormErrors(() => ({ front: sides.front.items.value, back: sides.back.items.value }))
-  /** Name and number are in no storage: after a reload the card is photographed again. */
+  /**
+   * Never stored, because it contains the user's name and card number: after a reload the user photographs the card
+   * again.
+   */
   let idCard: IdCardCapture | undefined
 
   async function confirm() {

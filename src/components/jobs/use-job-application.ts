@@ -15,8 +15,8 @@ import type { AddressOpener, AddressRecord } from '@/types/address'
 import type { ScoreReceiver, StoredJobApplication } from '@/types/jobs'
 
 /**
- * The form for one job: filled in, sent to the exam where the job needs one, and from there to the platform.
- * An application without an exam leads on to `sentPage`.
+ * Manages the application form for a job. If the job requires an exam, the form opens it, and the application is sent
+ * with its result. Otherwise the application is sent at once, and `sentPage` opens.
  */
 export function useJobApplication(sentPage: string) {
   const { path, query, setTitle } = usePage<{ type: string; isexam: string }>()
@@ -31,9 +31,9 @@ export function useJobApplication(sentPage: string) {
     isAgreed: false,
   })
   const servicearea = shallowRef<AddressRecord>()
-  /** The application that is corrected, with the score that it has. */
+  /** The stored application that the user is correcting, with its exam score. */
   const storedApplication = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
-  /** The score of the exam for this application, which keeps it however often it is sent. */
+  /** The score of a new exam. It is kept if sending the application fails. */
   const newScore = ref<number>()
   useSavedState('servicearea', servicearea)
   useSavedState('stored', storedApplication)
@@ -48,13 +48,13 @@ export function useJobApplication(sentPage: string) {
   useSavedState('isPicked', isPicked)
   let wasOffered = false
 
-  /** Settles once it is known whether there is an address to offer. */
+  /** Settles once the user's stored address has been loaded. */
   let addressOffer: Promise<void> | undefined
   onShow(() => void (addressOffer = offerAddress()))
 
   async function offerAddress() {
     if (isPicked.value) return
-    // An empty list is an answer too; without any the field waits for the user.
+    // After a failed request, the field stays as it is.
     const answer = await unseen(getWorkAddresses())
     if (!answer) return
     const [found] = answer
@@ -84,7 +84,7 @@ export function useJobApplication(sentPage: string) {
     return false
   }
 
-  /** `arePicturesStored` waits for pictures that are still under way. */
+  /** `arePicturesStored` waits for uploads under way. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     if (!(await isComplete()) || !(await arePicturesStored())) return
     if (needsExam()) return void open(address('/pages/questionnaire/index/answer', { id: examPaper(jobid), type: 1 }))
@@ -109,7 +109,7 @@ export function useJobApplication(sentPage: string) {
     return answer
   }
 
-  /** The exam's result page hands the score over. When the sending fails, the exam needn't be taken again. */
+  /** The exam's result page calls this with the score. If sending fails, the user needn't repeat the exam. */
   async function questionSubmit(exam: number) {
     newScore.value = exam
     events.emit('questionResult', await send())

@@ -4,8 +4,8 @@ import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
 /**
- * Leads to the code that binds a number. If the number has an account of its own, the user hears first what becomes of
- * the two, and can still leave it.
+ * Opens the page for the code that binds a phone number. If the number already has an account, the user first reads
+ * what happens to both accounts, and can cancel.
  */
 export async function bindMobileByCode(mobile: string, url?: string) {
   const { isExist, isReal, msg } = await checkMobile(mobile)

@@ -4,7 +4,7 @@ import { useCodeBoxes } from './use-code-boxes'
 const type = (boxes: ReturnType<typeof useCodeBoxes>, digits: string) =>
   [...digits].forEach((digit) => boxes.inputCode(Number(digit)))
 
-it('hands the code over with its sixth digit and keeps the digits until they are typed over', () => {
+it('reports the code after the sixth digit, and keeps the digits until they are overwritten', () => {
   const completed = vi.fn()
   const boxes = useCodeBoxes(completed)
   type(boxes, '12345')
@@ -19,7 +19,7 @@ it('hands the code over with its sixth digit and keeps the digits until they are
   expect(completed).toHaveBeenLastCalledWith('903456')
 })
 
-it('goes back box by box, and stays on the first one when nothing is left', () => {
+it('deletes box by box, and stays on the first box when all are empty', () => {
   const boxes = useCodeBoxes(() => {})
   type(boxes, '12')
   for (let times = 0; times < 3; times++) boxes.deleteCode()
@@ -28,7 +28,7 @@ it('goes back box by box, and stays on the first one when nothing is left', () =
   expect(boxes.code.value).toBe('7')
 })
 
-it('mends the end of a refused code', () => {
+it('lets the user correct the last digit of a refused code', () => {
   const completed = vi.fn()
   const boxes = useCodeBoxes(completed)
   type(boxes, '123456')

@@ -2,10 +2,10 @@ import { computed, ref } from 'vue'
 
 export const CODE_LENGTH = 6
 
-/** The six boxes of a code: what they hold and which one the next digit goes into. */
+/** Manages the six input boxes of a code: their digits and the focus. */
 export function useCodeBoxes(onComplete: (code: string) => void) {
   const digits = ref<string[]>([])
-  /** The focused box, from 0. */
+  /** The index of the focused box. */
   const focus = ref(0)
   const code = computed(() => digits.value.join(''))
 
@@ -18,7 +18,7 @@ export function useCodeBoxes(onComplete: (code: string) => void) {
 
   function deleteCode() {
     digits.value.pop()
-    // After a refused code the first box has the focus, and the user mends the end.
+    // After a refused code, the first box has the focus, but the user deletes from the end.
     focus.value = focus.value ? focus.value - 1 : digits.value.length
   }
 
@@ -27,7 +27,7 @@ export function useCodeBoxes(onComplete: (code: string) => void) {
     focus.value = 0
   }
 
-  /** Fills all boxes at once, if the text has their length. */
+  /** Fills all boxes at once. Returns false if the text has another length. */
   function fill(text: string): boolean {
     if (text.length !== CODE_LENGTH) return false
     digits.value = [...text]

@@ -5,14 +5,14 @@ import { back, finishFlow, open, prePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { CodeReceiver, SmsCodeEvent, SmsStep } from '@/types/account'
 
-/** What a complete code does, by the event that it was sent for. */
+/** Returns what to do with a complete code, for each event that sends one. */
 export function useCodeEvents(
   { mobile, merges = false }: SmsStep,
   url?: string,
 ): Record<SmsCodeEvent, (captcha: string) => unknown> {
   const invitation = storedInvitation()
 
-  /** The indicator stays up until the app goes on. */
+  /** `completeLogin` settles when the next page opens, so the loading indicator stays until then. */
   async function logIn(captcha: string) {
     const result = await loginByCode({ mobile, captcha }, loginDevice(), invitation)
     await completeLogin(result, { route: url, delay: 2000 })
@@ -32,14 +32,14 @@ export function useCodeEvents(
     mobilelogin: logIn,
     register,
     bind,
-    // The reset page takes the code from the page below: an address is no place for it.
+    // The reset page reads the code from the page below, because an address must not contain it.
     resetpwd: () => open(loginPage('resetpwd', url), { mobile }),
     removedevice: (captcha) => {
       const devicePage = prePage<CodeReceiver>()
       finishFlow('pages/user/auth/')
       back()
       if (devicePage?.logout) void devicePage.logout({ captcha })
-      // Nobody knows which devices are meant.
+      // The device page is gone, and with it the selected devices.
       else toast('请重新选择要退出的设备')
     },
   }

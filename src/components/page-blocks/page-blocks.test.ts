@@ -9,7 +9,7 @@ vi.mock('@/components/controls/list-end.vue', () => ({ default: () => null }))
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-test('the likes follow their host page by page, up to the last', async () => {
+test('loads the next page of recommendations whenever the parent asks for it, up to the last page', async () => {
   vi.mocked(getLikes).mockImplementation(async (page) => ({
     total: 2,
     current_page: page,
@@ -31,6 +31,6 @@ test('the likes follow their host page by page, up to the last', async () => {
   app.unmount()
 })
 
-test('an odd headline is left alone in the last step', () => {
+test('splits headlines into pairs, with an odd one alone at the end', () => {
   expect(inPairs([1, 2, 3, 4, 5])).toEqual([[1, 2], [3, 4], [5]])
 })

@@ -15,7 +15,7 @@ export type AddressField = 'addressid' | 'eaddressid'
 const companyTitles = { name: '商家名称', addressid: '所在地区', eaddressid: '主营区域' }
 const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '到达城市' }
 
-/** The application of a transport partner: a new one, a correction, or the stored one to look at. */
+/** Manages the application form of a transport partner: a new application, a correction, or a stored one to view. */
 export function usePartnerForm() {
   const { query } = usePage<{ type: string; pagetype: 'add' | 'edit' | 'look'; editid: string }>()
   const isCompany = query.type === '1'
@@ -47,7 +47,7 @@ export function usePartnerForm() {
     markSaved()
   })
 
-  /** An address that is gone leaves its field empty, to be chosen anew. */
+  /** An address that can't be loaded leaves its field empty, so that the user selects a new one. */
   async function loadAddress(field: AddressField, addressId: number) {
     form[field] = await getWorkAddress(addressId).catch(() => undefined)
   }
@@ -63,12 +63,12 @@ export function usePartnerForm() {
     open(address('/pages/user/address/transport_address', { type: field, pages: 'registe' }))
   }
 
-  /** The address book calls it with what the user has chosen. */
+  /** The address book calls this with the selected address. */
   function changeaddress(picked: AddressRecord) {
     if (tappedField.value) form[tappedField.value] = picked
   }
 
-  /** Two groups, in the order of the page: the pictures are waited for between them. */
+  /** The rules are checked in two groups, in the order of the page. Between them, the form waits for the uploads. */
   const partnerRules: ValidationRule[] = [
     { name: 'name', type: 'required', errmsg: `请填写${titles.name}` },
     { name: 'mobile', type: 'required', errmsg: '请填写联系电话' },
@@ -91,7 +91,7 @@ export function usePartnerForm() {
     ...(!isCompany && { modelsid: form.modelsid }),
   })
 
-  /** `arePicturesStored` waits for pictures that are still under way. */
+  /** `arePicturesStored` waits for uploads under way. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     if (!passes(partnerRules, application())) return
     if (!(await arePicturesStored()) || !passes(vehicleRules, application())) return

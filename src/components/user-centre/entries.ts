@@ -1,18 +1,18 @@
-/** An entry of the user centre, which leads to a page or does something. */
+/** An entry of the user centre, which opens a page or runs an action. */
 export interface UserEntry {
   label: string
-  /** Stands above the label: a count or an amount, an icon of the kit, or the address of a picture. */
+  /** Shown above the label: a number, a Vant icon, or the address of a picture. */
   value?: number | string
   icon?: string
   picture?: string
-  /** Shown when there is something to tell. */
+  /** Marks at the corner of the icon. Only the first one that is set is shown. */
   badge?: number | string
   dot?: boolean
   tag?: string
-  /** Opened for logged-in users; a guest comes to the login. */
+  /** The page to open. Guests have to log in first. */
   url?: string
-  /** Guests may open it too. */
+  /** Guests can open the page, too. */
   forGuests?: boolean
-  /** In place of opening a page. */
+  /** Runs instead of opening a page. */
   action?: () => unknown
 }

@@ -11,7 +11,7 @@ const { toCourier, isauthentication } = $vururada
 
 const partnerStates: Record<JobStatus, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
 
-/** Work for the platform: it is applied for and done in the sitters' own app. */
+/** Entries for people who want to work for the platform. They open the sitters' app. */
 export function useOutsideEntries() {
   const user = useUser()
   const transport = shallowRef<TransportPartner>()

@@ -8,7 +8,7 @@ import { signed, withdrawalStates } from '@/models/wallet'
 import { address } from '@/platform/pages'
 import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
 
-/** A line of a bill or of a withdrawal. */
+/** A labelled value of a bill or a withdrawal. */
 export type Fact = [label: string, value: string]
 
 const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
@@ -62,7 +62,7 @@ export const withdrawalFacts = (record: Omit<WithdrawalRecord, 'id'>): Fact[] =>
   moment('提交时间', record.createtime),
 ]
 
-/** Refunds of goods name their kind before their number. */
+/** The refund pages for goods, by the kind that precedes the number in `service_ids`. */
 const goodsPages: Record<string, string> = {
   integral: '/pages/petservices/refund/integral/order_refund_detail',
   groups: '/pages/user/refund/details',
@@ -97,16 +97,16 @@ interface BillCard {
   amount?: string
   goods?: BillOrder['goods']
   facts: Fact[]
-  /** The page of the refund. */
+  /** The address of the refund's page. */
   refund?: string
 }
 
 const headOf = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
 
-/** What a bill tells by itself. */
+/** Returns the card that is shown without any request. */
 export const ownCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
 
-/** The records behind a bill. Some kinds have none: their bills tell all by themselves. */
+/** Loads the records behind a bill and returns their cards. Some kinds of bills have none. */
 export async function loadCards(bill: MoneyLogEntry): Promise<BillCard[]> {
   const head = headOf(bill)
   switch (bill.service_ids && bill.type) {

@@ -17,5 +17,5 @@ const kinds: Partial<Record<MoneyLogType, BillKind>> = {
   friendrefund: { name: '帮好友代付退款', icon: 'after-sale', colour: '#d8528a' },
 }
 
-/** How a bill shows what it is. Kinds that have no name look like those of the platform itself. */
+/** Returns the name, icon and colour of a kind of bill. Unknown kinds look like system bills, but have no name. */
 export const billKind = (type: MoneyLogType): BillKind => kinds[type] ?? { ...kinds.sys!, name: '' }
