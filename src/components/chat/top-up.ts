@@ -9,18 +9,18 @@ export async function offerTopUp(content: string) {
 }
 
 /** Shows why the server refused a reminder or a call, usually for a low balance, and offers to top up. */
-export async function tellUnpaid(reason: string, advice: string) {
+export async function showRefusal(reason: string, advice: string) {
   toast(reason)
   await offerTopUp(`当前账户余额不足，请充值！\n${advice}`)
 }
 
 /** Awaits a request that costs money. If the server refuses it, shows the reason and returns `undefined`. */
-export async function paid<T>(request: Promise<T>, advice: string): Promise<T | undefined> {
+export async function withTopUp<T>(request: Promise<T>, advice: string): Promise<T | undefined> {
   try {
     return await request
   } catch (error) {
     if (!isRefused(error)) throw error
-    await tellUnpaid(error.message, advice)
+    await showRefusal(error.message, advice)
     return undefined
   }
 }

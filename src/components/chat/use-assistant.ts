@@ -12,7 +12,7 @@ const WAITING = '正在输入中，请稍后...'
 const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
 
 /** Delay between two characters of a response, in ms. */
-const PER_LETTER = 30
+const LETTER_DELAY = 30
 
 /** The open pages of this chat. Only the page that was opened last answers questions. */
 const openChats: symbol[] = []
@@ -59,7 +59,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   function addBubble(text: string) {
     const message = shallowReactive<ChatBody>({ type: 'richtext', content: { text } })
     const { id, name, avatar } = agent.value
-    const row: ChatRow = { ...messages.write(message), form_uid: id, to_id: user.id, form: { id, name, avatar } }
+    const row: ChatRow = { ...messages.newRow(message), form_uid: id, to_id: user.id, form: { id, name, avatar } }
     messages.add(row)
     return row
   }
@@ -69,7 +69,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     const row = addBubble(WAITING)
     isWaiting.value = true
     failedQuestions.value = failedQuestions.value.filter((question) => question !== content)
-    const text = await listen(content)
+    const text = await receiveText(content)
     isWaiting.value = false
     if (!text) {
       row.message.content = { text: BUSY }
@@ -81,16 +81,16 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     if (isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
     for (let shown = 1; shown <= text.length && openChats.includes(thisChat); shown++) {
       row.message.content = { text: text.slice(0, shown).replaceAll('\n', '<br>') }
-      await new Promise((resolve) => setTimeout(resolve, PER_LETTER))
+      await new Promise((resolve) => setTimeout(resolve, LETTER_DELAY))
     }
   }
 
   /** Returns the complete response, or `undefined` if the stream breaks off. */
-  async function listen(content: string): Promise<string | undefined> {
-    const about = { type: 0, content, has_thoughts: false, incremental_output: true } as const
+  async function receiveText(content: string): Promise<string | undefined> {
+    const request = { type: 0, content, has_thoughts: false, incremental_output: true } as const
     let text = ''
     try {
-      for await (const event of streamAnswer({ ...about, session_id: conversation })) {
+      for await (const event of streamAnswer({ ...request, session_id: conversation })) {
         if (event.status === 'error') return undefined
         if (event.request_id) {
           conversation = event.request_id

@@ -31,7 +31,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   })
 
   /** Adds ten messages at a time, since rendering all fifty of a page at once would block a slow phone. */
-  async function join(page: ChatRow[]) {
+  async function addInSteps(page: ChatRow[]) {
     for (let end = page.length; end > 0; end -= 10) {
       receivedRows.value = withPage(receivedRows.value, page.slice(Math.max(0, end - 10), end))
       await new Promise((resolve) => setTimeout(resolve))
@@ -48,13 +48,13 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && isread !== 1)) void markRead()
     if (isRenewal) receivedRows.value = withPage(isGap ? shownRows.filter((row) => row.id < 0) : shownRows, data)
-    else await join(data)
+    else await addInSteps(data)
     if (isRenewal && !isGap) return
     older.page = page + 1
     older.state = data.length && page < lastpage ? 'more' : 'end'
   }
-  let last: Promise<unknown> = Promise.resolve()
-  const inTurn = (step: () => Promise<void>) => (last = last.then(step, step))
+  let lastStep: Promise<unknown> = Promise.resolve()
+  const inTurn = (step: () => Promise<void>) => (lastStep = lastStep.then(step, step))
 
   async function loadOlder() {
     if (!partner.value.id || older.state === 'loading' || older.state === 'end') return
@@ -85,8 +85,8 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     isMarking = true
     while (isUnread && isShown && isSameUser()) {
       isUnread = false
-      const isTold = await unseen(readPartner(partner.value.id, kind.isOlder).then(() => true))
-      if (isTold) continue
+      const isMarked = await unseen(readPartner(partner.value.id, kind.isOlder).then(() => true))
+      if (isMarked) continue
       isUnread = true
       break
     }
@@ -113,8 +113,8 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   /** Whether a read receipt came while a message of the user's was still being sent. It may include that message. */
   let isReadEarly = false
   function markAllRead(mark: ReadMark) {
-    const isMeant = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
-    if (!isMeant) return
+    const isForThisChat = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
+    if (!isForThisChat) return
     receivedRows.value = receivedRows.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))
     isReadEarly = isSending()
   }

@@ -20,10 +20,10 @@ export interface Partner {
   avatar: string
 }
 
-let lastKey = 0
+let lastId = 0
 
 /** Returns a temporary id for an unsent message. It is negative, while ids of the server are positive. */
-const newKey = () => (lastKey = Math.min(lastKey - 1, -Date.now()))
+const newId = () => (lastId = Math.min(lastId - 1, -Date.now()))
 
 /** Returns the message for a picture. The size is missing if the browser can't decode the picture. */
 async function measure(file: File): Promise<ChatContents['img']> {
@@ -66,11 +66,11 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   })
 
   /** Returns a message of the user's as a record, without sending it. */
-  function write(body: ChatBody): ChatRow {
+  function newRow(body: ChatBody): ChatRow {
     const { id, avatar, nickname: name } = user
     const { createtime = 0 } = rows.value.at(-1) ?? {}
     return {
-      id: newKey(),
+      id: newId(),
       type: kind.type,
       form_uid: id,
       to_id: partner.value.id,
@@ -84,7 +84,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   }
 
   const send = (body: ChatBody, { file, as = name }: { file?: File; as?: KindName } = {}) =>
-    outbox.add({ chat: chat.value, kind: as, row: write(body), file, shop: shop() })
+    outbox.add({ chat: chat.value, kind: as, row: newRow(body), file, shop: shop() })
 
   /** Sends each picture as a message of its own. */
   async function sendPictures(files: File[]) {
@@ -120,7 +120,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     sendPictures,
     sendVoice,
     getfileInfo,
-    write,
+    newRow,
     add,
     recall: kind.isOlder ? undefined : recall,
     retry: outbox.retry,

@@ -82,9 +82,9 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     messages,
     opener,
     rename: (name: string) => partnerLoad.set({ ...partner.value, name }),
-    say: (text: string) => messages.send({ type: 'text', content: { text } }),
+    sendText: (text: string) => messages.send({ type: 'text', content: { text } }),
     /** Shows how the partner was reminded. The card is neither sent nor stored. */
-    note: (card: ChatBody) => messages.add({ ...messages.write(card), type: 0 }),
+    addCard: (card: ChatBody) => messages.add({ ...messages.newRow(card), type: 0 }),
   }
 }
 

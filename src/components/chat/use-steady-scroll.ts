@@ -5,18 +5,18 @@ import { onMounted, onUnmounted, type Ref } from 'vue'
  * scroll position from the bottom, where it follows new messages.
  */
 export function useSteadyScroll(box: Ref<HTMLElement | null>) {
-  let readPlace: { row: Element; top: number } | undefined
+  let anchor: { row: Element; top: number } | undefined
 
   function onScroll() {
     const { left, top, width, height } = box.value!.getBoundingClientRect()
     const row = document.elementFromPoint(left + width / 2, top + height / 2)?.closest('.chat-row')
-    readPlace = row && box.value!.scrollTop < -1 ? { row, top: row.getBoundingClientRect().top } : undefined
+    anchor = row && box.value!.scrollTop < -1 ? { row, top: row.getBoundingClientRect().top } : undefined
   }
 
   const observer = new ResizeObserver(() => {
-    if (!readPlace?.row.isConnected) return
-    const moved = readPlace.row.getBoundingClientRect().top - readPlace.top
-    if (Math.abs(moved) > 1) box.value!.scrollTop += moved
+    if (!anchor?.row.isConnected) return
+    const offset = anchor.row.getBoundingClientRect().top - anchor.top
+    if (Math.abs(offset) > 1) box.value!.scrollTop += offset
   })
   onMounted(() => observer.observe(box.value!.firstElementChild!))
   onUnmounted(() => observer.disconnect())

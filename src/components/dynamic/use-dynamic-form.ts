@@ -23,22 +23,22 @@ export function useDynamicForm(
 
   const openQuestion = ref<'exit' | 'save'>()
   /** Whether the user has decided about the draft. */
-  let isSettled = false
-  let answer: ((isLeaving: boolean) => void) | undefined
+  let isDecided = false
+  let resolveQuestion: ((isLeaving: boolean) => void) | undefined
 
   function ask(reason: 'exit' | 'save') {
     openQuestion.value = reason
-    return new Promise<boolean>((resolve) => (answer = resolve))
+    return new Promise<boolean>((resolve) => (resolveQuestion = resolve))
   }
 
-  function settle(isLeaving: boolean) {
+  function closeQuestion(isLeaving: boolean) {
     openQuestion.value = undefined
-    isSettled = isLeaving
-    answer?.(isLeaving)
+    isDecided = isLeaving
+    resolveQuestion?.(isLeaving)
   }
 
   function leave() {
-    if (isSettled || !isFilled()) return undefined
+    if (isDecided || !isFilled()) return undefined
     // The page stays while the post is being published.
     return isPublishing.value ? Promise.resolve(false) : ask('exit')
   }
@@ -56,7 +56,7 @@ export function useDynamicForm(
     return true
   })
 
-  async function keepDraft() {
+  async function storeDraft() {
     try {
       await saveDraft(draftId.value, form)
     } catch (error) {
@@ -67,16 +67,16 @@ export function useDynamicForm(
   }
 
   const [save, isSaving] = useAction(async () => {
-    if (!(await arePicturesStored())) return settle(false)
-    await keepDraft()
+    if (!(await arePicturesStored())) return closeQuestion(false)
+    await storeDraft()
     toast('保存成功')
-    settle(true)
+    closeQuestion(true)
   })
 
   const [drop, isDropping] = useAction(async () => {
     const isLeaving = openQuestion.value === 'exit'
     if (isLeaving && draftId.value) await clearDraft()
-    settle(isLeaving)
+    closeQuestion(isLeaving)
   })
 
   async function offerDraft() {
@@ -89,7 +89,7 @@ export function useDynamicForm(
   async function send() {
     if (editedDynamic) return editDynamic(editedDynamic.id, form)
     if (!draftId.value) return addDynamic(form)
-    await keepDraft()
+    await storeDraft()
     await releaseDraft(draftId.value)
     // The post is published even if the rest of its draft can't be deleted.
     void unseen(clearDraft())
@@ -102,7 +102,7 @@ export function useDynamicForm(
     isPublished.value = true
     toast(draftId.value ? '已发布' : '操作成功')
     markSaved()
-    settle(true)
+    closeQuestion(true)
     prePage<DynamicList>()?.addDynamic?.()
     await backLater(1000)
   })
@@ -110,7 +110,7 @@ export function useDynamicForm(
   return {
     form,
     draftLoad,
-    isAsked: computed({ get: () => openQuestion.value !== undefined, set: () => settle(false) }),
+    isAsked: computed({ get: () => openQuestion.value !== undefined, set: () => closeQuestion(false) }),
     isSaving,
     isDropping,
     isPublishing,

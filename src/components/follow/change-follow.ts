@@ -10,7 +10,7 @@ export async function changeFollow({ id, isFollow }: { id: number; isFollow: num
   await withinSession(toggleFollow(id))
   // The request toggles the state, which another device of the user's may have changed before.
   const person = await unseen(withinSession(getHomepage(id, useGetlocation().position)))
-  const now = person?.id ? person.isFollow : isFollow === 1 ? 0 : 1
-  events.emit('followed', { id, isFollow: now })
-  return now
+  const newState = person?.id ? person.isFollow : isFollow === 1 ? 0 : 1
+  events.emit('followed', { id, isFollow: newState })
+  return newState
 }

@@ -60,12 +60,12 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
     load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : showFailure(failure)))
   })
 
-  let isUnsure = false
+  let mayBeOrdered = false
   const send = (submission: GroupOrderSubmission) =>
     addGroupOrder(submission).catch((failure: unknown) => {
       // The last attempt got no response and may have created the order. A new token would create another one.
-      if (isUnsure && isRefused(failure)) preview.fail(failure)
-      isUnsure = !isRefused(failure)
+      if (mayBeOrdered && isRefused(failure)) preview.fail(failure)
+      mayBeOrdered = !isRefused(failure)
       throw failure
     })
 

@@ -56,9 +56,9 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     get price() {
       const { sku, team, tier } = purchase
       // The team that the user joins already determines the price.
-      const own = team ? groups.ladder.find((known) => known.id === team.ladder_id) : tier
-      const sold = sku ?? (goods.spu.length ? undefined : goods)
-      return sold && groupPrice(sold, 'group', own)
+      const ladderTier = team ? groups.ladder.find((known) => known.id === team.ladder_id) : tier
+      const item = sku ?? (goods.spu.length ? undefined : goods)
+      return item && groupPrice(item, 'group', ladderTier)
     },
     choose(group, name) {
       if (!isOffered(goods, purchase.choice, group, name)) return
@@ -106,8 +106,8 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     set value({ choice, team, ...rest }: Chosen) {
       const isKnown = choice.length === goods.spu.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
-      const open = groups.list.find((known) => known.id === team?.id)
-      Object.assign(purchase, { ...rest, choice, team: open ?? ownTeam })
+      const openTeam = groups.list.find((known) => known.id === team?.id)
+      Object.assign(purchase, { ...rest, choice, team: openTeam ?? ownTeam })
     },
   }
   useSavedState('choice', keptChoice)

@@ -37,5 +37,5 @@ it.each<[page: 'own' | 'others', viewer: number, id: string | undefined, shown: 
   app.use(createPinia())
   app.mount(document.createElement('div'))
   if (typeof shown === 'string') expect(redirect).toHaveBeenCalledWith(shown)
-  else expect(home).toEqual({ id: shown, isRight: true })
+  else expect(home).toEqual({ id: shown, isRightPage: true })
 })

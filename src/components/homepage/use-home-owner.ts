@@ -6,11 +6,13 @@ import { useUser } from '@/store/modules/user'
  * Returns whose home page is shown. Owners have another page than visitors: a user on the wrong one is redirected. The
  * owner's page needs no id in its address: it shows the current user, whose id is 0 for a guest.
  */
-export function useHomeOwner(isOwners: boolean) {
+export function useHomeOwner(isOwnerPage: boolean) {
   const viewer = useUser()
-  const id = Number(usePage<{ id: string }>().query.id ?? (isOwners ? viewer.id : NaN))
+  const id = Number(usePage<{ id: string }>().query.id ?? (isOwnerPage ? viewer.id : NaN))
   const isOwn = id === viewer.id
-  const isRight = isOwn === isOwners
-  onMounted(() => isRight || redirect(address(`/pages/user/homepage/user/${isOwn ? 'index_own' : 'index'}`, { id })))
-  return { id, isRight }
+  const isRightPage = isOwn === isOwnerPage
+  onMounted(
+    () => isRightPage || redirect(address(`/pages/user/homepage/user/${isOwn ? 'index_own' : 'index'}`, { id })),
+  )
+  return { id, isRightPage }
 }

@@ -16,8 +16,8 @@ import type { Profile } from '@/types/homepage'
  */
 function useProfile<Shown extends Profile>(
   id: number,
-  read: (id: number, position: ViewerPosition) => Promise<Shown>,
-  renews = false,
+  fetchProfile: (id: number, position: ViewerPosition) => Promise<Shown>,
+  reloadsOnShow = false,
 ) {
   const { isOnTop } = usePage()
   const later = useDelay()
@@ -25,11 +25,11 @@ function useProfile<Shown extends Profile>(
 
   const load = useLoad(
     async () => {
-      const profile = await read(id, location.device ?? { long: '', lat: '' })
+      const profile = await fetchProfile(id, location.device ?? { long: '', lat: '' })
       if (!hasSession()) later(() => isOnTop() && !hasSession() && openLogin(), 2000)
       return profile
     },
-    { onShow: renews },
+    { onShow: reloadsOnShow },
   )
 
   const change = (changes: Partial<Pick<Shown, 'isFollow' | 'remark'>>) =>

@@ -13,7 +13,7 @@ import type { ShopGoodsRow } from '@/types/shop-goods'
 import { useLiveNews } from './use-live-news'
 
 /** How long to wait for the server's message that the stream has arrived, in ms. */
-const RECEIPT = 10_000
+const PUBLISH_TIMEOUT = 10_000
 
 /** A shop's own broadcast, from its preparation to its end. `video` shows the camera's picture. */
 export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
@@ -32,7 +32,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     () => liveData.value?.liveid,
     ({ type }) => {
       if (type === 'publish') resolveStart?.(true)
-      else if (type === 'end') over()
+      else if (type === 'end') onEnded()
     },
   )
 
@@ -48,7 +48,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
 
   const camera = useLoad(async () => {
     await nextTick()
-    const pusher = await livePusher(video.value!, { onDrop: () => toast('网络状态不佳'), onOver: over })
+    const pusher = await livePusher(video.value!, { onDrop: () => toast('网络状态不佳'), onOver: onEnded })
     if (isClosed) pusher.close()
     // The page was reloaded during the broadcast.
     else if (liveData.value) {
@@ -64,7 +64,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     isLive.value = false
   }
   /** The server has ended the broadcast. */
-  function over() {
+  function onEnded() {
     if (isLive.value) toast('直播已结束')
     stop()
   }
@@ -75,7 +75,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
 
   const goods_ids = computed(() => goodsSelected.value.map(({ id }) => id))
 
-  function obstacle(): string | undefined {
+  function missingInput(): string | undefined {
     if (goods_ids.value.length < 2) {
       openGoods.value = 'all'
       return '直播商品至少2件'
@@ -85,7 +85,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   }
 
   const [start, isStarting] = useAction(async () => {
-    const missing = obstacle()
+    const missing = missingInput()
     if (missing || !camera.data) return toast(missing ?? '请先打开相机')
     const endLoading = loading('直播启动中')
     try {
@@ -95,7 +95,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
       camera.data.start(live.pushurl)
       const isUp = await new Promise<boolean>((resolve) => {
         resolveStart = resolve
-        setTimeout(resolve, RECEIPT, false)
+        setTimeout(resolve, PUBLISH_TIMEOUT, false)
       })
       // The broadcast may have been ended meanwhile.
       if (liveData.value !== live) return
@@ -139,13 +139,13 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   )
 
   onShow(() => camera.data?.wake())
-  const letScreen = keepScreenOn()
+  const releaseScreen = keepScreenOn()
   let isClosed = false
   onScopeDispose(() => {
     isClosed = true
     end()
     camera.data?.close()
-    letScreen()
+    releaseScreen()
   })
 
   return {

@@ -10,12 +10,12 @@ import { useLiveNews } from './use-live-news'
 
 /** A shop's broadcast for its viewers. */
 export function useLiveRoom(id: string) {
-  const window = Math.random().toString(36).slice(2)
+  const windowId = Math.random().toString(36).slice(2)
   const isUp = ref(false)
   const isOver = ref(false)
   const room: Load<LiveRoom> = useLoad(async () => {
     try {
-      const data = await enterLive(id, window)
+      const data = await enterLive(id, windowId)
       isUp.value = data.state === 1
       catchUp(data)
       return data
@@ -42,7 +42,7 @@ export function useLiveRoom(id: string) {
     () => chat.isOnline,
     (isOnline) => isOnline && !isOver.value && void room.reload(),
   )
-  onScopeDispose(() => void unseen(leaveLive(id, window)))
+  onScopeDispose(() => void unseen(leaveLive(id, windowId)))
 
   const text = ref('')
   const [send, isSending] = useAction(async () => {

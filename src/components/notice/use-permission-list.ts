@@ -25,27 +25,27 @@ export function usePermissionList() {
    * Adds whether a permission is on. If the phone doesn't report it, the user's own answer counts until the app ends.
    */
   async function withState(guide: PermissionGuide): Promise<PermissionItem> {
-    const answer = await permissionState(guide.perm)
-    const isunknow = answer === 'unkown permission'
-    const known = isunknow ? rememberedStates.list.find(({ id }) => id === guide.id) : undefined
-    return { ...guide, isunknow, isopen: known?.isopen ?? answer === 'granted' }
+    const state = await permissionState(guide.perm)
+    const isunknow = state === 'unkown permission'
+    const remembered = isunknow ? rememberedStates.list.find(({ id }) => id === guide.id) : undefined
+    return { ...guide, isunknow, isopen: remembered?.isopen ?? state === 'granted' }
   }
 
   const list = useLoad(async () => {
     const brands = await getPhoneBrands()
-    const own = systemInfo().brand.toLowerCase()
-    const brand = brands.find(({ brand }) => brand === own) ?? brands.find(({ brand }) => brand === 'other')
+    const ownBrand = systemInfo().brand.toLowerCase()
+    const brand = brands.find(({ brand }) => brand === ownBrand) ?? brands.find(({ brand }) => brand === 'other')
     return brand ? Promise.all((await getPermissionGuides(brand.id)).map(withState)) : []
   })
 
-  const mark = (perm: string, isopen: boolean) =>
+  const setState = (perm: string, isopen: boolean) =>
     list.data && list.set(list.data.map((item) => (item.perm === perm ? { ...item, isopen } : item)))
 
   async function turnOn(item: PermissionItem) {
     if (item.isopen) return
     if (item.perm === 'Notification' || isOpenedDirectly(item)) {
       await openAppSettings()
-      mark(item.perm, (await withState(item)).isopen)
+      setState(item.perm, (await withState(item)).isopen)
       return
     }
     const isOn = await modal({
@@ -54,10 +54,10 @@ export function usePermissionList() {
       confirmText: '已开启',
       cancelText: '暂未开启',
     })
-    if (isOn) mark(item.perm, true)
+    if (isOn) setState(item.perm, true)
   }
 
-  useVolumeKeys((isAudible) => mark('volume', isAudible))
+  useVolumeKeys((isAudible) => setState('volume', isAudible))
   onScopeDispose(() => list.data && rememberedStates.update(list.data))
 
   return { list, turnOn }

@@ -13,8 +13,8 @@ import type { PetList, PetRecord } from '@/types/pet'
 /** The form to add a pet or to change one. */
 export function usePetForm() {
   const { query, setTitle, backLater } = usePage<{ type: 'update'; id: string }>()
-  const isKnown = query.type === 'update'
-  if (isKnown) setTitle('修改宠物信息')
+  const isUpdate = query.type === 'update'
+  if (isUpdate) setTitle('修改宠物信息')
 
   /** Also holds values without a field, since the server expects the complete record. */
   const form = reactive<Partial<PetRecord>>({})
@@ -35,7 +35,7 @@ export function usePetForm() {
   )
 
   const fields = useLoad(async () => {
-    const [fields, pet] = await Promise.all([getPetFields(), isKnown ? getPet(query.id ?? '') : undefined])
+    const [fields, pet] = await Promise.all([getPetFields(), isUpdate ? getPet(query.id ?? '') : undefined])
     if (pet) {
       Object.assign(form, pet)
       markSaved()

@@ -6,7 +6,7 @@ import { useSubmit } from '@/composables/use-submit'
 import { toast } from '@/platform/ui'
 import type { PostGoods } from '@/types/post'
 
-interface Parts {
+interface PageControls {
   /** Waits for running uploads. Returns whether all pictures are stored. */
   picturesSettled: () => Promise<boolean>
   isFilmSending: () => boolean
@@ -14,7 +14,7 @@ interface Parts {
 }
 
 /** The form for a new post of the community. `type` is "want" or "video". */
-export function usePublishing(type: string, { picturesSettled, isFilmSending, openGoods }: Parts) {
+export function usePublishing(type: string, { picturesSettled, isFilmSending, openGoods }: PageControls) {
   const form = reactive({
     content: '',
     images: [] as string[],

@@ -25,7 +25,7 @@ export function useTheme(changed: (theme: Theme) => void) {
 
   return {
     change,
-    ways: [
+    entries: [
       { text: '从主题库选择背景', icon: 'photo-o', act: () => open('/pages/user/theme') },
       { text: '从相册上传图片', icon: 'photograph', act: upload },
     ],

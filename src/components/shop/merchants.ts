@@ -33,9 +33,13 @@ const merchants: MerchantRow[] = [
   },
 ]
 
-const again = (...scores: string[]) => merchants.map((merchant, at) => ({ ...merchant, score: scores[at]! }))
+const withScores = (...scores: string[]) => merchants.map((merchant, at) => ({ ...merchant, score: scores[at]! }))
 
-export const shoplist: MerchantRow[] = [...merchants, ...again('4.8', '4.2', '4.9'), ...again('4.6', '4.3', '5.0')]
+export const shoplist: MerchantRow[] = [
+  ...merchants,
+  ...withScores('4.8', '4.2', '4.9'),
+  ...withScores('4.6', '4.3', '5.0'),
+]
 
 const districts = ['徐汇区', '静安区', '长宁区', '浦东新区']
 

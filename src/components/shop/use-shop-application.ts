@@ -26,9 +26,9 @@ export function useShopApplication() {
   watch(form, () => (isSent.value = false), { flush: 'sync' })
 
   const applicationLoad = useLoad(async () => {
-    const known = await getShopApplication()
-    if (!known.id) return
-    Object.assign(form, known)
+    const savedApplication = await getShopApplication()
+    if (!savedApplication.id) return
+    Object.assign(form, savedApplication)
     markSaved()
   })
 
