@@ -5,7 +5,7 @@ import type { WebSocket } from 'ws'
 import { Input, MessageOnly, numbersAsTexts, Refusal, sendsNumbersAsTexts } from './base/call'
 import { isForm, isLarger } from './base/form'
 import { appConnected } from './base/socket'
-import { holdSocket, inWorld, worldName } from './base/world'
+import { inWorld, trackSocket, worldName } from './base/world'
 import { cdn } from './cdn'
 import { callFunction } from './cloud'
 import { drive } from './outside/drive'
@@ -73,15 +73,15 @@ async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>
   return { input: new Input({ ...query, ...Object(body) }) }
 }
 
-const toldFields = new Set<string>()
+const reportedFields = new Set<string>()
 
 /**
  * Warns once about each field that the app sends and the endpoint doesn't read. Such data is lost, although the user is
  * told that it was saved.
  */
-function tellUnread(route: string, names: string[]) {
-  const unread = names.filter((name) => !toldFields.has(`${route} ${name}`))
-  for (const name of unread) toldFields.add(`${route} ${name}`)
+function warnUnread(route: string, names: string[]) {
+  const unread = names.filter((name) => !reportedFields.has(`${route} ${name}`))
+  for (const name of unread) reportedFields.add(`${route} ${name}`)
   if (unread.length) console.warn(`${route} doesn't read ${unread.join(', ')}`)
 }
 
@@ -119,7 +119,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
     const missingFields = neededFields.get(name)?.filter((field) => !call.input.has(field)) ?? []
     if (missingFields.length) throw new Refusal(`请求缺少参数：${missingFields.join('、')}`)
     const result = await route(call)
-    if (process.env.NODE_ENV === 'development') tellUnread(name, call.input.unreadNames())
+    if (process.env.NODE_ENV === 'development') warnUnread(name, call.input.unreadNames())
     if (result instanceof Response) return result
     const body = result instanceof MessageOnly ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
@@ -147,7 +147,7 @@ app.onError((error, context) => {
 })
 /**
  * The number of large requests that may arrive at the same time, each of up to a megabyte. Forms are counted by
- * `withRoom` instead.
+ * `withReservedSpace` instead.
  */
 const MOST_ARRIVING = 500
 /** The number of large requests that may come from one user at the same time. */
@@ -201,7 +201,7 @@ export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
     const { host, origin = `http://${host}` } = request.headers
-    holdSocket(socket)
+    trackSocket(socket)
     if (pathname === '/socket') appConnected(socket, origin)
     else if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
     else pusherConnected(pathname.slice('/live/push/'.length), socket)

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { Hono } from 'hono'
-import { fileAnswer } from './base/file-answer'
+import { fileResponse } from './base/file-response'
 import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
 import { links } from './records/private-call'
@@ -48,7 +48,7 @@ export const cdn = new Hono()
 cdn.get('/*', ({ req }) => {
   const path = req.path.slice('/cdn'.length)
   const foundFile = upload(path) ?? recording(path) ?? drawing(path)
-  if (foundFile) return fileAnswer(...foundFile, req.header('range'))
+  if (foundFile) return fileResponse(...foundFile, req.header('range'))
   console.error(`There is no file ${path}`)
   return new Response('', { status: 404 })
 })

@@ -92,11 +92,11 @@ export function standIn(): Plugin {
     })
   }
 
-  const lines = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
+  const messageServer = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   // The largest frames are parts of a broadcast, which a slow phone sends late and in large pieces.
-  const broadcasts = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
+  const broadcastServer = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
   const serverFor = ({ url = '' }: IncomingMessage) =>
-    /^\/(socket|push)(\?|$)/.test(url) ? lines : url.startsWith('/live/push/') ? broadcasts : undefined
+    /^\/(socket|push)(\?|$)/.test(url) ? messageServer : url.startsWith('/live/push/') ? broadcastServer : undefined
 
   /** The number of open sockets per IP address. */
   const openSockets = new Map<string, number>()

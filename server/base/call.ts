@@ -30,7 +30,7 @@ const copyOf = (text: string) => Buffer.from(text).toString()
  * Removes unpaired surrogates, which can't be encoded, and characters that change the text direction: the text would
  * look different from the one that was checked, and reverse the text beside it.
  */
-const textOf = (value: unknown) =>
+const cleanText = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number'
     ? copyOf(
         String(value)
@@ -75,7 +75,7 @@ function parse(text: string): unknown {
  */
 export class Input {
   private readonly values: Record<string, unknown>
-  /** A cache for `textOf`, because searches read the same text for each row. */
+  /** A cache for `cleanText`, because searches read the same text for each row. */
   private readonly texts: Record<string, string> = {}
 
   /** `readValues` collects the values that have been read. */
@@ -109,7 +109,7 @@ export class Input {
    * refusal.
    */
   text(name: string, most = MOST_LETTERS, title?: string): string {
-    return checkLength(most, (this.texts[name] ??= textOf(this.value(name))), title)
+    return checkLength(most, (this.texts[name] ??= cleanText(this.value(name))), title)
   }
 
   number(name: string, otherwise = 0): number {
@@ -131,9 +131,9 @@ export class Input {
   /** Returns a list of texts, which may also be sent as one text separated by commas. */
   list(name: string): string[] {
     const value = this.value(name)
-    const texts = Array.isArray(value) ? value : textOf(value).split(',')
+    const texts = Array.isArray(value) ? value : cleanText(value).split(',')
     return checkCount(texts)
-      .map((text) => checkLength(MOST_LETTERS, textOf(text)))
+      .map((text) => checkLength(MOST_LETTERS, cleanText(text)))
       .filter(Boolean)
   }
 

@@ -2,14 +2,14 @@ import { finished, Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { Busboy } from '@fastify/busboy'
 import { HTTPException } from 'hono/http-exception'
-import { withRoom } from './stock'
+import { withReservedSpace } from './file-store'
 
 interface Form {
   fields: Record<string, string>
   file?: File
 }
 
-const NOTHING: Form = { fields: {} }
+const EMPTY_FORM: Form = { fields: {} }
 
 const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
 
@@ -44,20 +44,20 @@ const parse = (request: Request, fileSize: number, tooLarge: Error) =>
       // Without a listener the process would exit. The parser reports the same error.
       content.on('error', () => {})
     })
-    parser.on('error', () => resolve(NOTHING))
+    parser.on('error', () => resolve(EMPTY_FORM))
     parser.on('finish', () => resolve(form))
-    finished(body, (error) => error && resolve(NOTHING))
+    finished(body, (error) => error && resolve(EMPTY_FORM))
     body.pipe(parser)
   })
 
 /** Parses a form with one file. The file has to fit into the user's storage space. */
 export async function readForm(request: Request, user_id: number, megabytes: number): Promise<Form> {
-  if (!isForm(request)) return NOTHING
+  if (!isForm(request)) return EMPTY_FORM
   const mostBytes = megabytes * 1024 * 1024
   const tooLarge = new HTTPException(413, { message: `文件不能超过${megabytes}MB` })
   // The form's other fields take up to 10,000 bytes.
   const size = Number(request.headers.get('content-length') ?? mostBytes)
   if (size > mostBytes + 10_000) throw tooLarge
-  if (!request.body) return NOTHING
-  return withRoom(user_id, size, () => parse(request, mostBytes, tooLarge))
+  if (!request.body) return EMPTY_FORM
+  return withReservedSpace(user_id, size, () => parse(request, mostBytes, tooLarge))
 }

@@ -6,8 +6,8 @@ export function proofs<Proof>(minutes = 5) {
   const proofsByKey = expiringMap<Proof>()
 
   return {
-    look: proofsByKey.get,
-    keep(proof: Proof, key: string = randomUUID()): string {
+    get: proofsByKey.get,
+    add(proof: Proof, key: string = randomUUID()): string {
       proofsByKey.set(key, proof, minutes)
       return key
     },

@@ -22,33 +22,33 @@ const connections = state(() => new Map<string, Connection>())
  */
 const MOST_WAITING = 200_000
 
-function send(socket: WebSocket, frame: SocketFrame) {
+function sendFrame(socket: WebSocket, frame: SocketFrame) {
   if (socket.bufferedAmount > MOST_WAITING) socket.terminate()
   else socket.send(JSON.stringify(frame, sendsNumbersAsTexts ? numbersAsTexts : undefined))
 }
 
-const partings: ((userId: number) => void)[] = []
+const offlineHandlers: ((userId: number) => void)[] = []
 
 /** Calls `follow` each time a user's last connection has closed. */
-export const whenGone = (follow: (userId: number) => void) => void partings.push(follow)
+export const onUserOffline = (follow: (userId: number) => void) => void offlineHandlers.push(follow)
 
 export function appConnected(socket: WebSocket, origin: string) {
   const openSockets = connections()
   const id = randomUUID()
   openSockets.set(id, { socket, origin })
-  send(socket, { type: 'init', client_id: id })
-  const ping = setInterval(() => send(socket, { type: 'ping' }), 25_000)
-  const tellParting = AsyncResource.bind((userId: number) => partings.forEach((follow) => follow(userId)))
+  sendFrame(socket, { type: 'init', client_id: id })
+  const ping = setInterval(() => sendFrame(socket, { type: 'ping' }), 25_000)
+  const notifyOffline = AsyncResource.bind((userId: number) => offlineHandlers.forEach((follow) => follow(userId)))
   socket.on('close', () => {
     clearInterval(ping)
     const userId = openSockets.get(id)?.userId
     openSockets.delete(id)
-    if (userId && ![...openSockets.values()].some((other) => other.userId === userId)) tellParting(userId)
+    if (userId && ![...openSockets.values()].some((other) => other.userId === userId)) notifyOffline(userId)
   })
 }
 
 /** Assigns a connection to a user's device. */
-export function bind(clientId: string, userId: number, deviceId: string) {
+export function assignDevice(clientId: string, userId: number, deviceId: string) {
   const connection = connections().get(clientId)
   if (connection) Object.assign(connection, { userId, deviceId })
 }
@@ -56,24 +56,24 @@ export function bind(clientId: string, userId: number, deviceId: string) {
 /** Sends a frame to one connection, regardless of its user. */
 export function replyToClient(clientId: string, frame: SocketFrame) {
   const connection = connections().get(clientId)
-  if (connection) send(connection.socket, frame)
+  if (connection) sendFrame(connection.socket, frame)
 }
 
 /** Removes the user from the connections of a device after a logout. */
-export function release(userId: number, deviceId: string) {
+export function releaseDevice(userId: number, deviceId: string) {
   for (const connection of connections().values()) {
     if (connection.userId === userId && connection.deviceId === deviceId) connection.userId = undefined
   }
 }
 
 /** Sends a frame to all of the user's devices, or to those that `isMeant` selects. */
-export function tell(
+export function sendToUser(
   userId: number,
   frame: SocketFrame | ((origin: string) => SocketFrame),
   isMeant: (deviceId?: string) => boolean = () => true,
 ) {
   for (const { socket, origin, ...owner } of connections().values()) {
     if (owner.userId !== userId || !isMeant(owner.deviceId)) continue
-    send(socket, typeof frame === 'function' ? frame(origin) : frame)
+    sendFrame(socket, typeof frame === 'function' ? frame(origin) : frame)
   }
 }

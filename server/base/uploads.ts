@@ -1,6 +1,6 @@
 import { MOST_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
-import { stock, claimFile } from './stock'
+import { claimFile, fileStore } from './file-store'
 
 interface Upload {
   user_id: number
@@ -8,7 +8,7 @@ interface Upload {
 }
 
 /** Uploaded files by their path on the CDN. */
-export const uploads = stock<Upload>(({ file }) => file.size)
+export const uploads = fileStore<Upload>(({ file }) => file.size)
 
 /** Returns the path from any URL of an uploaded file. */
 export const uploadPath = (address: string) => /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''

@@ -5,7 +5,7 @@ import { runInNewContext } from 'node:vm'
 import type { WebSocket } from 'ws'
 import { afterEach, expect, it, vi } from 'vitest'
 import { memoryInUse } from './memory'
-import { holdSocket, inWorld, later, state } from './world'
+import { inWorld, later, state, trackSocket } from './world'
 
 vi.mock('./memory', () => ({ memoryInUse: vi.fn(() => 0) }))
 vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -45,7 +45,7 @@ it.each<[inUse: number, kept: string[]]>([
   const before = names.map(visit)
   // Messages from a phone keep its world in use.
   const socket = Object.assign(new EventEmitter(), { terminate: vi.fn() })
-  inWorld('first', () => holdSocket(socket as unknown as WebSocket))
+  inWorld('first', () => trackSocket(socket as unknown as WebSocket))
   names.slice(2).forEach(visit)
   socket.emit('message')
 

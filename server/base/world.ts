@@ -39,7 +39,7 @@ function markUsed(world: World) {
  * Removes the least recently used worlds when the memory is nearly full, before the process runs out of it. The fuller
  * the memory, the more worlds are removed. The shared world is removed last, and starts again from its seed.
  */
-function makeRoom() {
+function freeMemory() {
   const inUse = memoryInUse()
   if (inUse < 0.6) return
   const otherWorlds = [...worlds.values()].filter(({ name }) => name !== SHARED)
@@ -47,11 +47,11 @@ function makeRoom() {
   if (!otherWorlds.length && inUse > 0.8) endedWorlds.push(...worlds.values())
   if (endedWorlds.length)
     console.error(`The memory is full: ${otherWorlds.length ? 'worlds begin' : 'the platform begins'} anew`)
-  endedWorlds.forEach(letGo)
+  endedWorlds.forEach(removeWorld)
 }
 
 export function inWorld<T>(name: string, run: () => T): T {
-  makeRoom()
+  freeMemory()
   const world: World = worlds.get(name) ?? {
     name,
     states: new Map(),
@@ -60,12 +60,12 @@ export function inWorld<T>(name: string, run: () => T): T {
     patience: LONGEST_TIMER,
   }
   markUsed(world)
-  if (worlds.size > MOST_WORLDS) letGo([...worlds.values()].find((other) => other.name !== SHARED)!)
+  if (worlds.size > MOST_WORLDS) removeWorld([...worlds.values()].find((other) => other.name !== SHARED)!)
   return worldStorage.run(world, run)
 }
 
 /** Removes a world. Also empties it, because running requests may refer to it for a while. */
-function letGo(world: World) {
+function removeWorld(world: World) {
   worlds.delete(world.name)
   world.states.clear()
   world.patience = -1
@@ -86,7 +86,7 @@ function currentWorld(): World {
 }
 
 /** Closes a connection when its world is removed. Messages from the client keep the world in use. */
-export function holdSocket(socket: WebSocket) {
+export function trackSocket(socket: WebSocket) {
   const world = currentWorld()
   world.sockets.add(socket)
   socket.on('message', () => worlds.get(world.name) === world && markUsed(world))
@@ -102,7 +102,7 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
 /** Returns the values together with all values nested in them. */
-export function withInner(values: unknown[]): unknown[] {
+export function withNestedValues(values: unknown[]): unknown[] {
   const foundValues = new Set(values)
   for (const value of foundValues) {
     const holder = isRecord(value) ? Object.values(value) : value

@@ -7,10 +7,10 @@ import { signedProofs } from '../base/signed-proofs'
 
 const phoneProofs = signedProofs<{ openid: string; number: string }>()
 /** The confirmed numbers of phones that are about to log in. */
-const vouchedNumbers = proofs<string>(1)
+const confirmedNumbers = proofs<string>(1)
 
 /** Returns whether the carrier has just confirmed this number. Each confirmation is valid for one login. */
-export const isVouched = (number: string) => vouchedNumbers.take(number) !== undefined
+export const isNumberConfirmed = (number: string) => confirmedNumbers.take(number) !== undefined
 
 export const carrierFunctions = {
   /** Called by the login sheet, with the number from the phone's SIM card. */
@@ -24,7 +24,7 @@ export const carrierFunctions = {
   getPhoneNumber(input: Input) {
     const phone = phoneProofs.take(input.text('access_token'), ({ openid }) => openid === input.text('openid'))
     const { number } = phone ?? refuse('授权已失效')
-    vouchedNumbers.keep(number, number)
+    confirmedNumbers.add(number, number)
     return number
   },
 }

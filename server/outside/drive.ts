@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import { Input } from '../base/call'
-import { fileAnswer } from '../base/file-answer'
+import { fileResponse } from '../base/file-response'
 import { isLarger, readForm } from '../base/form'
 import { endingOf, isOfKind } from '../base/media'
 import { signedProofs } from '../base/signed-proofs'
-import { checkRoom, stock } from '../base/stock'
+import { checkSpace, fileStore } from '../base/file-store'
 
 /** The cloud drive service. Phones upload videos to it in parts, with tokens from the platform. */
 
@@ -32,7 +32,7 @@ interface Stored {
 
 const sizeOf = (parts: Blob[]) => parts.reduce((sum, { size }) => sum + size, 0)
 
-const files = stock<Stored>(({ film, parts, cover }) => sizeOf(parts) + cover.size + (film?.size ?? 0))
+const files = fileStore<Stored>(({ film, parts, cover }) => sizeOf(parts) + cover.size + (film?.size ?? 0))
 const tokens = signedProofs<number>(60)
 const links = signedProofs<{ id: string; of: 'film' | 'cover' }>(60)
 
@@ -62,7 +62,7 @@ export const drive = new Hono<{ Variables: { owner: number; stored: Stored } }>(
 drive.get('/links/:key', ({ req }) => {
   const file = linkedFile(req.param('key'))
   if (!file) return new Response('', { status: 404 })
-  return fileAnswer(file, { 'Content-Type': file.type }, req.header('range'))
+  return fileResponse(file, { 'Content-Type': file.type }, req.header('range'))
 })
 
 drive.use('/files/*', async (context, next) => {
@@ -87,7 +87,7 @@ drive.post('/files', async (context) => {
   if (!size) return context.json({ message: 'The file is empty' }, 400)
   if (size > 500 * MB) return context.json({ message: 'The file is too large' }, 413)
   const user_id = context.get('owner')
-  checkRoom(user_id, size)
+  checkSpace(user_id, size)
   const cover = new Blob([Buffer.from(input.text('cover', MB), 'base64')], { type: 'image/jpeg' })
   if (cover.size && !(await endingOf(cover, 'image'))) return context.json({ message: 'The cover is no JPEG' }, 415)
   const id = randomUUID().replaceAll('-', '')

@@ -4,7 +4,7 @@ import type { VideoUploadProof } from '../../src/types/post'
 import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
 import { signedProofs } from '../base/signed-proofs'
-import { claimFile } from '../base/stock'
+import { claimFile } from '../base/file-store'
 import { uploads } from '../base/uploads'
 
 /** The video storage service. Phones upload videos to it, each with a permission from the platform. */

@@ -13,7 +13,7 @@ const codes = proofs<() => void>(24 * 60)
 /** Returns the text of a QR code for one user. `followed` is called when the user follows the account. */
 export function followCode(followed: () => void, origin: string): string {
   const code = randomBytes(9).toString('base64url')
-  return `${origin}/weixin/${codes.keep(followed, code)}`
+  return `${origin}/weixin/${codes.add(followed, code)}`
 }
 
 const page = (title: string, content: unknown) => scannedPage('微信', '#07c160', title, content)
@@ -21,7 +21,7 @@ const page = (title: string, content: unknown) => scannedPage('微信', '#07c160
 export const weixin = new Hono()
 
 weixin.get('/:code', ({ req, html: answer }) =>
-  codes.look(req.param('code'))
+  codes.get(req.param('code'))
     ? answer(
         page(
           'Tovimo',
@@ -33,7 +33,7 @@ weixin.get('/:code', ({ req, html: answer }) =>
 )
 
 weixin.post('/:code', ({ req, html: answer }) => {
-  const followed = codes.look(req.param('code'))
+  const followed = codes.get(req.param('code'))
   if (!followed) return answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410)
   followed()
   return answer(page('已关注', html`<p>请返回 Tovimo 查看</p>`))

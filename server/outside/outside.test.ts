@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import { Input } from '../base/call'
 import { inWorld } from '../base/world'
-import { carrierFunctions, isVouched } from './carrier'
+import { carrierFunctions, isNumberConfirmed } from './carrier'
 import { providerFunctions, providerUser } from './oauth'
 import { openTrade, payTrade } from './payments'
 import { phoneConnected, pushFunctions, sendPush } from './push'
@@ -20,9 +20,9 @@ it(
     const mixed = other.access_token.slice(0, 43) + mine.access_token.slice(43)
     for (const part of [{ openid: other.openid }, { access_token: mixed }])
       expect(() => numberOf({ ...mine, ...part })).toThrow('授权已失效')
-    expect(isVouched('13800138000')).toBe(false)
+    expect(isNumberConfirmed('13800138000')).toBe(false)
     expect(numberOf(mine)).toBe('13800138000')
-    expect([isVouched('13800138000'), isVouched('13800138000')]).toEqual([true, false])
+    expect([isNumberConfirmed('13800138000'), isNumberConfirmed('13800138000')]).toEqual([true, false])
   }),
 )
 

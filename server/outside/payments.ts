@@ -28,13 +28,13 @@ const codes = proofs<string>(MINUTES)
 /** Opens a payment. Returns the order text that the app passes to the phone's payment service. */
 export function openTrade(trade: Trade): string {
   const order = JSON.stringify({ prepayid: randomUUID(), amount: trade.amount, subject: trade.subject })
-  return trades.keep(trade, order)
+  return trades.add(trade, order)
 }
 
 /** Opens a payment with another phone. Returns the text of the QR code to scan. */
 export function openCode(trade: Trade, origin: string): string {
   const code = randomBytes(9).toString('base64url')
-  return `${origin}/alipay/${codes.keep(openTrade(trade), code)}`
+  return `${origin}/alipay/${codes.add(openTrade(trade), code)}`
 }
 
 /** Pays an order by its text. Returns false if the order is unknown or already paid. */
@@ -57,7 +57,7 @@ export const alipay = new Hono()
 const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)
 
 alipay.get('/:code', ({ req, html: answer }) => {
-  const trade = trades.look(codes.look(req.param('code')) ?? '')
+  const trade = trades.get(codes.get(req.param('code')) ?? '')
   if (!trade) return answer(page('付款码已失效', html`<p>订单已支付或已关闭</p>`), 410)
   return answer(
     page(
@@ -70,7 +70,7 @@ alipay.get('/:code', ({ req, html: answer }) => {
 
 alipay.post('/:code', ({ req, html: answer }) => {
   try {
-    if (payTrade(codes.look(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
+    if (payTrade(codes.get(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
     return answer(page('付款未成功', html`<p>订单已支付或已关闭</p>`), 410)
   } catch (error) {
     if (error instanceof Refusal) return answer(page('付款未成功', html`<p>${error.message}</p>`), 410)

@@ -30,13 +30,13 @@ const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
 /** In bytes. Data that has no playable part within this length isn't a video. */
 const LONGEST_HEAD = 1024 * 1024
 /** The number of chunks in the last five seconds. Browsers start to play after three. */
-const KEPT = 20
+const RECENT_CHUNKS = 20
 /** Returns the weight of a chunk. Slow phones send long chunks, which count as several. */
 const weightOf = ({ length }: Uint8Array) => Math.max(1, length / 100_000)
 /** The number of chunks that a player may fall behind, for example while it is paused. */
-const PATIENCE = 60
+const MAX_LAG = 60
 /** In ms. A phone that sends nothing for this long has lost its connection. */
-const SILENCE = 5000
+const TIMEOUT = 5000
 
 /** Creates a stream. `changed` is called when the broadcast starts and when it breaks off. */
 export function openStream(changed: (isUp: boolean) => void) {
@@ -54,19 +54,19 @@ export function closeStream({ playPath }: { playPath: string }) {
   const { source } = stream
   stream.source = undefined
   restart(stream)
-  if (source) dismiss(source)
+  if (source) endBroadcast(source)
 }
 
 /** Closes the connection, and ignores further data from the phone. */
-function hangUp(phone: WebSocket) {
+function disconnect(phone: WebSocket) {
   phone.close()
   phone.pause()
 }
 
 /** Informs a phone that the stream is over, so that it doesn't reconnect. */
-function dismiss(phone: WebSocket) {
+function endBroadcast(phone: WebSocket) {
   phone.send('over')
-  hangUp(phone)
+  disconnect(phone)
 }
 
 /** Starts a new video. The players are disconnected and request it again. */
@@ -85,24 +85,24 @@ function findPart({ type }: Stream, film: Buffer): number {
   return Math.max(-1, film.indexOf('moof') - 4)
 }
 
-function take(stream: Stream, chunk: Buffer) {
+function receiveChunk(stream: Stream, chunk: Buffer) {
   stream.recent.push(chunk)
   if (!stream.head) {
     const film = Buffer.concat(stream.recent)
     const at = findPart(stream, film)
     if (at < 0) {
-      if (film.length > LONGEST_HEAD || stream.recent.length > KEPT) stream.recent = []
+      if (film.length > LONGEST_HEAD || stream.recent.length > RECENT_CHUNKS) stream.recent = []
       return
     }
     stream.head = film.subarray(0, at)
     stream.changed(true)
   }
   const { recent } = stream
-  while (recent.length > 1 && recent.reduce((sum, part) => sum + weightOf(part), 0) > KEPT) recent.shift()
+  while (recent.length > 1 && recent.reduce((sum, part) => sum + weightOf(part), 0) > RECENT_CHUNKS) recent.shift()
 
   for (const player of stream.players) {
     player.enqueue(chunk)
-    if ((player.desiredSize ?? 0) > -PATIENCE) continue
+    if ((player.desiredSize ?? 0) > -MAX_LAG) continue
     player.close()
     stream.players.delete(player)
   }
@@ -111,21 +111,21 @@ function take(stream: Stream, chunk: Buffer) {
 /** Handles the connection of a broadcasting phone. A text frame announces a new video with its media type. */
 export function pusherConnected(key: string, socket: WebSocket) {
   const stream = [...streams().values()].find(({ pushKey }) => pushKey === key)
-  if (!stream) return dismiss(socket)
-  if (stream.source) hangUp(stream.source)
+  if (!stream) return endBroadcast(socket)
+  if (stream.source) disconnect(stream.source)
   stream.source = socket
   restart(stream)
-  const silence = setTimeout(() => socket.terminate(), SILENCE)
+  const timer = setTimeout(() => socket.terminate(), TIMEOUT)
   socket.on('message', (data: Buffer, isBinary) => {
     if (socket !== stream.source) return
     if (!isBinary) return restart(stream, TYPES.exec(String(data))?.[0])
     // Data without a valid media type isn't forwarded.
-    if (!stream.type) return hangUp(socket)
-    silence.refresh()
-    take(stream, data)
+    if (!stream.type) return disconnect(socket)
+    timer.refresh()
+    receiveChunk(stream, data)
   })
   socket.on('close', () => {
-    clearTimeout(silence)
+    clearTimeout(timer)
     if (socket !== stream.source) return
     stream.source = undefined
     restart(stream)

@@ -1,7 +1,7 @@
 import { bcadd } from '../../src/common/decimal'
 import { refuse } from '../base/call'
 import { retainOnly } from '../base/rows'
-import { allStates, isRecord, withInner } from '../base/world'
+import { allStates, isRecord, withNestedValues } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
 import { joinAnnualCards } from './cards'
@@ -25,7 +25,7 @@ const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter'
  * Returns the owner fields of all records that belong to the user. Sessions are left out, as they end with the account.
  */
 const ownedBy = (userId: number) =>
-  withInner(allStates().filter((state) => state !== devices()))
+  withNestedValues(allStates().filter((state) => state !== devices()))
     .filter(isRecord)
     .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
 

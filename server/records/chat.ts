@@ -1,7 +1,7 @@
 import { messagePreview } from '../../src/models/chat'
 import type { ChatBody, ChatMessage, ChatSender, ChatSession } from '../../src/types/chat'
 import { nextId, refuse } from '../base/call'
-import { tell } from '../base/socket'
+import { sendToUser } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
@@ -68,7 +68,7 @@ export function messageFor(storedMessage: StoredMessage, origin: string): ChatMe
 }
 
 export const show = (userId: number, storedMessage: StoredMessage, type: 'chat' | 'service' | 'undoKeFuMessage') =>
-  tell(userId, (origin) => {
+  sendToUser(userId, (origin) => {
     const { id: chat_id, ...message } = messageFor(storedMessage, origin)
     return { ...message, type, chat_id }
   })
@@ -137,7 +137,7 @@ export function readMessages(userId: number, isMeant: (stored: StoredMessage) =>
   const unread = messages().filter((stored) => stored.to_id === userId && !stored.isread && isMeant(stored))
   for (const stored of unread) stored.isread = 1
   for (const writer of new Set(unread.map(({ form_uid }) => form_uid))) {
-    tell(writer, { type: isAgent(userId) ? 'isKefuRead' : 'isRead', form: { id: userId } })
+    sendToUser(writer, { type: isAgent(userId) ? 'isKefuRead' : 'isRead', form: { id: userId } })
   }
 }
 

@@ -1,7 +1,7 @@
 import type { LiveComment, LiveFrame, LiveReady } from '../../src/types/live'
 import { nextId } from '../base/call'
 import { retainOnly } from '../base/rows'
-import { tell, whenGone } from '../base/socket'
+import { onUserOffline, sendToUser } from '../base/socket'
 import { later, state } from '../base/world'
 import { closeStream, openStream } from '../outside/streams'
 import { remarks, seededLive } from '../seeds/live'
@@ -49,7 +49,7 @@ export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
 /** Sends a message to the owner and all viewers. */
 export function tellLive(live: Live, message: LiveFrame['message']) {
   const frame: LiveFrame = { type: 'live', group: live.liveid, message, like: live.like, online: onlineOf(live) }
-  for (const id of new Set([live.user_id, ...live.viewers.keys()])) tell(id, frame)
+  for (const id of new Set([live.user_id, ...live.viewers.keys()])) sendToUser(id, frame)
 }
 
 export function addLiveComment(live: Live, comment: LiveComment) {
@@ -86,7 +86,7 @@ export function leave(live: Live, userId: number, window?: string) {
   tellLive(live, { type: 'count' })
 }
 
-whenGone((userId) => lives().forEach((live) => leave(live, userId)))
+onUserOffline((userId) => lives().forEach((live) => leave(live, userId)))
 
 /** Ends the broadcast after a while, unless its stream is back by then. */
 const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))

@@ -3,7 +3,7 @@ import type { LoginResult } from '../../src/types/account'
 import { Input, nextId } from '../base/call'
 import { expiringMap } from '../base/expiring-map'
 import { retainOnly } from '../base/rows'
-import { bind, release, tell } from '../base/socket'
+import { assignDevice, releaseDevice, sendToUser } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import { unbindPhone } from '../outside/push'
@@ -125,9 +125,9 @@ export function openSession(account: Account, input: Input): LoginResult {
     updatetime: now(),
   })
   forgetOldest(account)
-  bind(input.text('client_id'), account.id, deviceId)
+  assignDevice(input.text('client_id'), account.id, deviceId)
   for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId
-  tell(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
+  sendToUser(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
   return loginResult(account, token)
 }
 
@@ -138,9 +138,9 @@ export function endSessions(endedDevices: Device[], ownToken = '') {
     if (push) unbindPhone(push.registrationId, push.alias)
     if (token && token !== ownToken) {
       endedTokens.set(token, user_id, Infinity)
-      tell(user_id, { type: 'offline', to_id: user_id }, (id) => id === deviceId)
+      sendToUser(user_id, { type: 'offline', to_id: user_id }, (id) => id === deviceId)
     }
-    release(user_id, deviceId)
+    releaseDevice(user_id, deviceId)
   }
 }
 

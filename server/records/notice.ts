@@ -1,5 +1,5 @@
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
-import { tell } from '../base/socket'
+import { sendToUser } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededNotices } from '../seeds/notice'
@@ -22,7 +22,7 @@ export function notify(userId: number, type: NoticeType, news: News) {
   const item = { come: 'Tovimo', createtime: now(), ...news }
   notices().unshift({ user_id: userId, type, isRead: false, item })
   const { title, content, modules, modules_id } = item
-  tell(userId, type === 'order' ? { type, title, content, modules, modules_id } : { type })
+  sendToUser(userId, type === 'order' ? { type, title, content, modules, modules_id } : { type })
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { FindPostState, FindPostType } from '../../src/types/post'
-import { dice } from '../base/dice'
+import { seededRandom } from '../base/seeded-random'
 import { seededLive } from './live'
 
 /** A thousand posts by a few dozen people, combined from fewer texts. {宠} is replaced by the author's pet. */
@@ -234,7 +234,7 @@ function typeOf(topic: Topic, isSeller: boolean, luck: number): FindPostType {
 }
 
 function write(author: Author, isSeller: boolean, at: number, readers: readonly Author[]): SeededPost {
-  const roll = dice(at * 97 + author.id)
+  const roll = seededRandom(at * 97 + author.id)
   const pick = <T>(list: readonly T[]) => list[roll(list.length)]!
   const pet = petOf(author)
   const withPetName = (text: string) => text.replaceAll('{宠}', pet.name)
@@ -302,7 +302,7 @@ export function seededPosts(people: readonly Author[], merchants: readonly Autho
   const sellers = [seller, ...merchants]
   const writers = [...people, ...sellers, ...sellers]
   const writtenPosts = Array.from({ length: COUNT }, (_, at) => {
-    const place = Math.floor((dice(at)(1000) / 1000) ** 2 * writers.length)
+    const place = Math.floor((seededRandom(at)(1000) / 1000) ** 2 * writers.length)
     const writer = at % 90 === 12 ? tester : writers[place]!
     const post = write(writer, sellers.includes(writer), at, people)
     // One post was blocked after its publication.

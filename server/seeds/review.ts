@@ -1,4 +1,4 @@
-import { dice } from '../base/dice'
+import { seededRandom } from '../base/seeded-random'
 import { services, scenes } from './catalogue'
 
 /** Reviews by pet owners. Most are combined from two or three sentences. {宠} is replaced by the pet's name. */
@@ -259,7 +259,7 @@ const SITTERS = 8
 const serviceReviews = (): SeededReview[] =>
   services.flatMap(({ id, category }) =>
     Array.from({ length: countOf(id) }, (_, at) => {
-      const roll = dice(id * 1000 + at)
+      const roll = seededRandom(id * 1000 + at)
       const luck = roll(100)
       const score = luck < 86 ? 5 : luck < 93 ? 4 : luck < 97 ? 3 : 1 + (luck % 2)
       const places = scenes[category] ?? []

@@ -1,5 +1,5 @@
 import { MessageOnly } from '../base/call'
-import { release } from '../base/socket'
+import { releaseDevice } from '../base/socket'
 import { followCode } from '../outside/official-account'
 import { drawCode } from '../pictures/code'
 import type { Call, Routes } from '../records/call'
@@ -38,7 +38,7 @@ export const routes: Routes = {
   'POST /v1/rededa/login/logout': ({ token }) => {
     const device = deviceOf(token)
     if (!device) return
-    release(device.user_id, device.deviceId)
+    releaseDevice(device.user_id, device.deviceId)
     Object.assign(device, { token: '', push: undefined })
   },
 }

@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse } from '../base/call'
-import { bind, replyToClient } from '../base/socket'
+import { assignDevice, replyToClient } from '../base/socket'
 import type { Call, Needs, Routes } from '../records/call'
 import {
   countUnread,
@@ -116,7 +116,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/shake': ({ input, token }) => {
     const clientId = input.text('client_id')
     const device = deviceOf(token)
-    if (device) bind(clientId, device.user_id, device.deviceId)
+    if (device) assignDevice(clientId, device.user_id, device.deviceId)
     // The device was offline when it was logged out, so it is informed now.
     const loggedOut = device?.isReplaced ? device.user_id : endedTokens.get(token)
     if (loggedOut) replyToClient(clientId, { type: 'offline', to_id: loggedOut })

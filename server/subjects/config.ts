@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
-import { streamOf } from '../base/file-answer'
+import { streamOf } from '../base/file-response'
 import { DRIVE_DOMAIN } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'

@@ -4,7 +4,7 @@ import { GroupOrderState } from '../../src/types/groups'
 import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
 import { Refusal } from '../base/call'
-import { dice } from '../base/dice'
+import { seededRandom } from '../base/seeded-random'
 import { payTrade } from '../outside/payments'
 import { accounts } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
@@ -55,7 +55,7 @@ function check(stocks: Record<number, number>) {
 }
 
 it.each([1, 2, 3, 4, 12])('keeps all sums correct after random actions of buyers (%i)', async (seed) => {
-  const roll = dice(seed)
+  const roll = seededRandom(seed)
   const pick = <T>(rows: T[]) => rows[roll(rows.length)]
   const buyers = [token, await logIn(chenmo), (await register('13500135000')).token]
   const ids = here(() => accounts().map(({ id }) => id))

@@ -2,7 +2,7 @@ import type { SmsCodeEvent } from '../../src/types/account'
 import { refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
-import { isVouched } from '../outside/carrier'
+import { isNumberConfirmed } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import {
   accountById,
@@ -92,7 +92,7 @@ export const routes: Routes = {
     const { input } = call
     const mobile = mobileOf(input)
     // Only the carrier can confirm that the number belongs to this phone.
-    if (!isVouched(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
+    if (!isNumberConfirmed(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
     return openSession(byMobile(mobile) ?? register({ mobile }, call), input)
   },
 

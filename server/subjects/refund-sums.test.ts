@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcsum } from '../../src/common/decimal'
-import { dice } from '../base/dice'
+import { seededRandom } from '../base/seeded-random'
 import { dayFromNow } from '../base/time'
 import { countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
@@ -21,7 +21,7 @@ const sum = (amounts: (string | number)[]) => Number(bcsum(amounts))
 const means = () => here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status])
 
 it.each([1, 2, 3, 4, 5, 6, 7, 8])('refunds exactly what was paid, in any sequence of refunds (%i)', async (seed) => {
-  const roll = dice(seed)
+  const roll = seededRandom(seed)
   const pick = <T>(rows: readonly T[]) => rows[roll(rows.length)]!
   const call = (name: string, data: object) => send('POST', `v1/rededa.store.order.${name}`, data)
   const before = means()

@@ -79,7 +79,7 @@ export const routes: Routes = {
     if (input.text('mobile')) return checkOther(user, '手机号', byMobile(mobileOf(input)))
 
     const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
-    const key = wechatProofs.keep({ userId: user.id, person })
+    const key = wechatProofs.add({ userId: user.id, person })
     return { ...checkOther(user, '微信', byWechat(person.id)), wechatInfo: { key, nickname: person.nickname } }
   },
 

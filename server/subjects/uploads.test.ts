@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
-import { checkRoom } from '../base/stock'
+import { checkSpace } from '../base/file-store'
 import { uploads } from '../base/uploads'
 import { inWorld } from '../base/world'
 import { ask, chenmo, gif, here, logIn, send as call, sendFile, sendPicture, token } from '../test-world'
@@ -47,7 +47,7 @@ it('refuses uploads of a user without space until something is deleted, without 
   await call('POST', 'v1/vururada/find/find/addData', post)
   expect(await send(token)).toMatchObject({ code: 0, msg: expect.stringContaining('删除') })
   // In another world, the user with this id hasn't uploaded anything.
-  expect(() => inWorld('another', () => checkRoom(1, 1))).not.toThrow()
+  expect(() => inWorld('another', () => checkSpace(1, 1))).not.toThrow()
   expect((await send(otherToken)).code).toBe(1)
   expect((await ask(`/cdn${picture.url}`)).status).toBe(200)
 
@@ -62,7 +62,7 @@ it('has space again some time after others have filled it', () => {
   const file = { type: 'video/mp4', size: 250 * 1024 * 1024 } as File
   for (const user_id of [11, 12, 13, 14])
     here(() => uploads().set(`/uploads/film/${user_id}${'a'.repeat(32)}`, { user_id, file }))
-  const send = () => here(() => checkRoom(1, 20_000_000))
+  const send = () => here(() => checkSpace(1, 20_000_000))
   expect(send).toThrow('空间不足')
   vi.advanceTimersByTime(3_600_000)
   expect(send).not.toThrow()

@@ -3,7 +3,7 @@ import type { UploadedFile, UploadTarget } from '../../src/types/common'
 import { refuse } from '../base/call'
 import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
-import { checkRoom } from '../base/stock'
+import { checkSpace } from '../base/file-store'
 import { uploads } from '../base/uploads'
 import { coverAt } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
@@ -18,7 +18,7 @@ const target = ({ origin }: Call): UploadTarget => ({
 
 /** Stores a file on the CDN, at an address that nobody can guess. */
 function keep({ user, origin }: Call, file: File, ending: string): UploadedFile {
-  checkRoom(user.id, file.size)
+  checkSpace(user.id, file.size)
   const url = `/uploads/user/${user.id}/${randomUUID().replaceAll('-', '')}.${ending}`
   uploads().set(url, { user_id: user.id, file })
   return { url, fullurl: `${origin}/cdn${url}` }

@@ -1,6 +1,6 @@
 import type { ReceivedInvitation } from '@/api/login'
 import { unseen } from '@/common/request/failure'
-import { address, back, type OpenPage, queryParams, relaunch, relaunchRestored, stack } from '@/platform/pages'
+import { address, back, queryParams, relaunch, relaunchRestored, stack, type OpenPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { useChat } from '@/store/modules/chat'

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { callFunction } from './cloud'
 import { open } from './pages'
 import { PhoneFailure } from './phone-failure'
-import { type ServiceRequest, simulateService } from './phone/simulate'
+import { simulateService, type ServiceRequest } from './phone/simulate'
 import { storage } from './storage'
 
 /** Other apps of the same platform. */

@@ -1,6 +1,6 @@
 import type { AddressRecord } from '../../../src/types/address'
 import type { MapPoint } from '../../../src/types/map'
-import { onSquare, Plan, type Home } from './plan'
+import { Plan, toWorldMap, type Home } from './plan'
 import { citiesByCode, regionAt, type City } from './regions'
 
 /** Finds the address of each point on the map. */
@@ -29,7 +29,7 @@ export function groundAt(point: MapPoint) {
   const region = regionAt(point)
   if (!region) return undefined
   const plan = planOf(citiesByCode.get(region.adcode.slice(0, 4))!)
-  const spot = plan.find(onSquare(point))
+  const spot = plan.find(toWorldMap(point))
   const street = plan.streetAt(spot)
   return {
     region,

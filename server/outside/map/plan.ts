@@ -62,12 +62,12 @@ const OUTSKIRTS = 3600
 const FAR = 2.4
 
 /** Projects a point on the square map of the world that web maps use (Web Mercator). Its width is 1. */
-export const onSquare = ({ lng, lat }: MapPoint): Spot => [
+export const toWorldMap = ({ lng, lat }: MapPoint): Spot => [
   lng / 360 + 0.5,
   0.5 - Math.log(Math.tan(Math.PI / 4 + (lat * Math.PI) / 360)) / (2 * Math.PI),
 ]
 
-const fromSquare = ([x, y]: Spot): MapPoint => ({
+const fromWorldMap = ([x, y]: Spot): MapPoint => ({
   lng: (x - 0.5) * 360,
   lat: (Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) * 360) / Math.PI - 90,
 })
@@ -98,18 +98,18 @@ export class Plan {
   ) {
     const number = (this.number = Number(city.code))
     this.metres = EQUATOR * Math.cos((city.lat * Math.PI) / 180)
-    this.middle = onSquare(city)
+    this.middle = toWorldMap(city)
     this.waves = [1, 2, 3, 4].map((at) => chance(number, at) * 7)
     const [river, lake] = waters[number] ?? ['通江河', '东湖']
     this.river = { name: river, upright: chance(number, 5) < 0.5, line: chance(number, 6) < 0.5 ? 2 : -3 }
     this.lake = lake
     this.reach = [6000, 13_000, 16_000][city.rank]!
     this.nearRegions = regions.filter(({ lng, lat }) => Math.hypot(lng - city.lng, lat - city.lat) < 1.5)
-    this.districts = city.districts.map((district) => this.find(onSquare(district)))
+    this.districts = city.districts.map((district) => this.find(toWorldMap(district)))
 
     this.homes = homes
       .filter((home) => home.city === city.name)
-      .map((home) => ({ ...home, spot: this.find(onSquare(home)) }))
+      .map((home) => ({ ...home, spot: this.find(toWorldMap(home)) }))
     for (const home of this.homes) {
       const street = this.streetAt(home.spot)
       const shift = street && home.number - this.houseNumber(street, home.spot)
@@ -134,7 +134,7 @@ export class Plan {
     this.middle[1] + (v + this.bendDown(u)) / this.metres,
   ]
 
-  pointAt = (spot: Spot): MapPoint => fromSquare(this.lay(spot))
+  pointAt = (spot: Spot): MapPoint => fromWorldMap(this.lay(spot))
 
   /** Returns the grid position for a point on the world map, by iteration. */
   find([x, y]: Spot): Spot {
@@ -288,7 +288,7 @@ export class Plan {
 const keyOf = ({ upright, at }: Street) => `${upright} ${at}`
 
 /** Divides a straight line of the grid into short pieces, which follow the distortion. */
-export function straight([fromU, fromV]: Spot, [toU, toV]: Spot, length: number): Spot[] {
+export function splitLine([fromU, fromV]: Spot, [toU, toV]: Spot, length: number): Spot[] {
   const pieces = Math.max(1, Math.ceil(Math.hypot(toU - fromU, toV - fromV) / length))
   return Array.from({ length: pieces + 1 }, (_, at) => [
     fromU + ((toU - fromU) * at) / pieces,

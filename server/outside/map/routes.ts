@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../../src/types/map'
 import { groundAt } from './ground'
-import { straight, type Plan, type Spot, type Street } from './plan'
+import { splitLine, type Plan, type Spot, type Street } from './plan'
 
 /** Finds a route between two places along the streets of a city. */
 
@@ -145,7 +145,7 @@ export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   let currentSpot = startCrossing.spot
   for (const { to: crossing, street } of way) {
     const metres = metresBetween(currentSpot, crossing.spot)
-    const points = straight(currentSpot, crossing.spot, 125).map(plan.pointAt)
+    const points = splitLine(currentSpot, crossing.spot, 125).map(plan.pointAt)
     const stepBefore = steps.at(-1)
     if (stepBefore?.street === street.name) {
       stepBefore.metres += metres

@@ -4,7 +4,7 @@ import type { Block, Piece } from './blocks'
 import { planOf } from './ground'
 import { housesOf } from './houses'
 import { chance } from './made-up'
-import { middleOf, onSquare, straight, type Cell, type Plan, type Spot, type Street } from './plan'
+import { middleOf, splitLine, toWorldMap, type Cell, type Plan, type Spot, type Street } from './plan'
 import { citiesByCode, type City } from './regions'
 import { MARGIN, SIZE, Tile, type Look } from './tile'
 
@@ -64,7 +64,7 @@ class CityDrawing {
   }
 
   private lay = (spot: Spot) => this.tile.pixel(this.plan.lay(spot))
-  private line = (from: Spot, to: Spot) => straight(from, to, this.zoom > 14 ? 125 : 400).map(this.lay)
+  private line = (from: Spot, to: Spot) => splitLine(from, to, this.zoom > 14 ? 125 : 400).map(this.lay)
 
   private area(look: Look, { west, east, north, south }: Piece) {
     this.tile.shape(look, [...this.line([west, north], [east, north]), ...this.line([east, south], [west, south])])
@@ -174,7 +174,7 @@ class CityDrawing {
 }
 
 function isNear(tile: Tile, city: City): boolean {
-  const [x, y] = tile.pixel(onSquare(city))
+  const [x, y] = tile.pixel(toWorldMap(city))
   // From zoom 10 on, the city itself is drawn as well, which reaches about 60 kilometres.
   const reach = MARGIN + (tile.zoom < 10 ? 0 : 0.0018 * SIZE * 2 ** tile.zoom)
   return [x, y].every((place) => -reach < place && place < SIZE + reach)
@@ -184,10 +184,10 @@ function isNear(tile: Tile, city: City): boolean {
  * Returns the places whose names don't overlap with an earlier one. It always checks all places, so that every tile
  * shows the same names.
  */
-function withRoom<Place extends MapPoint>(tile: Tile, places: Place[]): Place[] {
+function withoutOverlap<Place extends MapPoint>(tile: Tile, places: Place[]): Place[] {
   const namedSpots: Spot[] = []
   return places.filter((place) => {
-    const [x, y] = tile.pixel(onSquare(place))
+    const [x, y] = tile.pixel(toWorldMap(place))
     if (namedSpots.some(([otherX, otherY]) => Math.abs(otherX - x) < 60 && Math.abs(otherY - y) < 20)) return false
     namedSpots.push([x, y])
     return true
@@ -202,11 +202,11 @@ function draw(zoom: number, column: number, row: number): string {
   if (zoom > 9) for (const city of nearCities) new CityDrawing(tile, planOf(city)).draw()
   if (zoom < 11) {
     const shownCities = byRank.filter(({ rank }) => zoom >= [8, 6, 4][rank]!)
-    for (const city of withRoom(tile, shownCities))
-      tile.write(tile.pixel(onSquare(city)), city.name.replace(/市$/, ''), 13, '#4f4a44', 'font-weight="600"')
+    for (const city of withoutOverlap(tile, shownCities))
+      tile.write(tile.pixel(toWorldMap(city)), city.name.replace(/市$/, ''), 13, '#4f4a44', 'font-weight="600"')
   } else if (zoom < 14) {
-    for (const district of nearCities.flatMap((city) => withRoom(tile, city.districts))) {
-      const middle = tile.pixel(onSquare(district))
+    for (const district of nearCities.flatMap((city) => withoutOverlap(tile, city.districts))) {
+      const middle = tile.pixel(toWorldMap(district))
       tile.write(middle, district.district, 14, '#857b70', 'letter-spacing="2" font-weight="600"')
     }
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dice } from '../../../server/base/dice'
+import { seededRandom } from '../../../server/base/seeded-random'
 import { config } from '@/config'
 import { cleanHtml as clean } from './rich-html'
 
@@ -94,7 +94,7 @@ test('formatted text and tables stay unchanged', () => {
 
 /** Returns a random text of 20,000 letters from HTML that browsers parse in unexpected ways. */
 function uglyText(seed: number): string {
-  const roll = dice(seed)
+  const roll = seededRandom(seed)
   const pick = (texts: string) => texts.split(' ')[roll(texts.split(' ').length)]!
   const names =
     'p div h1 ul li blockquote pre br img video source a b i font span xmp x-p x-/xmp textarea title plaintext noscript iframe ' +

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { fileAnswer } from './file-answer'
+import { fileResponse } from './file-response'
 
 const film = new Blob([Buffer.alloc(2_500_000, 'film')])
 
@@ -9,7 +9,7 @@ it.each([
   ['bytes=5-6', 5, 6],
   ['bytes=2000001-9999999', 2_000_001, 2_499_999],
 ])('sends the existing part of %s', async (range, first, last) => {
-  const answer = fileAnswer(film, { 'Content-Type': 'video/mp4' }, range)
+  const answer = fileResponse(film, { 'Content-Type': 'video/mp4' }, range)
   expect(answer.status).toBe(206)
   expect(Object.fromEntries(answer.headers)).toEqual({
     'content-type': 'video/mp4',
@@ -21,6 +21,6 @@ it.each([
 })
 
 it('copies no more of a video than the client reads', async () => {
-  const { value } = await fileAnswer(film, {}, 'bytes=0-').body!.getReader().read()
+  const { value } = await fileResponse(film, {}, 'bytes=0-').body!.getReader().read()
   expect(value!.length).toBeLessThan(film.size / 2)
 })

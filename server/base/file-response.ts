@@ -11,7 +11,7 @@ async function* piecesOf(file: Blob) {
 export const streamOf = (file: Blob) => Readable.toWeb(Readable.from(piecesOf(file))) as ReadableStream<Uint8Array>
 
 /** Returns the response for a file. Video players request ranges of it, and some can't play without them. */
-export function fileAnswer(file: Blob, headers: Record<string, string>, range = ''): Response {
+export function fileResponse(file: Blob, headers: Record<string, string>, range = ''): Response {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
   if (!from) return new Response(file, { headers })
   const firstByte = Number(from)
