@@ -149,7 +149,6 @@ export function useVisitForm(
     isSitters,
     form,
     errors,
-    refuse,
     modes,
     mostUses,
     chooseDates,

@@ -27,7 +27,7 @@ export async function loadCartEdit(line: CartLine) {
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
   const visits = useVisitForm(draft, start, { hasAddress: () => true, cart: 'edit' })
-  if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
+  if (isExpired) visits.errors.dates = { text: '该服务预约时间已过期，请重新选择' }
   if (start.added.length < addedServices.length) toast('部分增值服务已下架，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
