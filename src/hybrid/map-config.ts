@@ -4,7 +4,7 @@ import { MapConfig, type MapApi } from '@/types/location'
 import { list, needed, read, record, type Reader } from '@/types/reader'
 
 /** Requests a map configuration. Packaged pages do this without a login. */
-async function ask<T>(path: string, reads: Reader<T>, query: Record<string, string> = {}): Promise<T> {
+async function requestConfig<T>(path: string, reads: Reader<T>, query: Record<string, string> = {}): Promise<T> {
   const { data, errMsg } = await http({
     method: 'GET',
     url: `${config.appurl}/v1/rededa/mapconfig/${path}?${new URLSearchParams({ type: '0', ...query })}`,
@@ -17,11 +17,11 @@ async function ask<T>(path: string, reads: Reader<T>, query: Record<string, stri
 }
 
 /** Returns the configuration for a kind of request. */
-export const getMapConfig = (apiUrl: MapApi) => ask('getMapConfig', MapConfig, { platform: '2', apiUrl })
+export const getMapConfig = (apiUrl: MapApi) => requestConfig('getMapConfig', MapConfig, { platform: '2', apiUrl })
 
 /** Returns the configuration of the map company that the platform has chosen. */
 export async function getFirstMapConfig(): Promise<MapConfig> {
-  const [first] = await ask('index', list(MapConfig))
+  const [first] = await requestConfig('index', list(MapConfig))
   if (!first) throw new Error('No map is configured')
   return first
 }

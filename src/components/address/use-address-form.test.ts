@@ -73,7 +73,7 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
 ])('returns a street and a position that match after entering %s', async (_, enter, wanted, keepsStreet) => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: Boolean(keepsStreet) }))!
   enter(form)
-  const { address, address_name, location } = (await form.read())!
+  const { address, address_name, location } = (await form.resolveAddress())!
   expect([address, address_name, location]).toEqual(wanted)
 })
 
@@ -90,8 +90,12 @@ it('keeps the typed street while the region is looked up, and returns no address
   vi.mocked(findPosition).mockResolvedValue(undefined)
   pick(form)
   form.typeStreet('江南大道1号')
-  expect(await form.read()).toBeUndefined()
+  expect(await form.resolveAddress()).toBeUndefined()
 
   vi.mocked(findPosition).mockResolvedValue(found({ lat: 30.208, lng: 120.212 }))
-  expect(await form.read()).toMatchObject({ district: '滨江区', address: '江南大道1号', location: '120.212,30.208' })
+  expect(await form.resolveAddress()).toMatchObject({
+    district: '滨江区',
+    address: '江南大道1号',
+    location: '120.212,30.208',
+  })
 })

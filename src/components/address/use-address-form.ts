@@ -30,14 +30,14 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
     void unseen(location.geo({ address: names, city }))
   }
 
-  function settleRegion(foundRegion: RegionGeocode) {
+  function applyRegion(foundRegion: RegionGeocode) {
     region = foundRegion
     // A place that was chosen meanwhile has its own position.
     if (record.location) return
     const { country, citycode, adcode, location } = foundRegion
     Object.assign(record, { country, citycode, adcode, location })
   }
-  useEvent('selectAddress', settleRegion)
+  useEvent('selectAddress', applyRegion)
 
   useEvent('getSuggestionFun', ({ data }) => {
     if (street.value) places.value = data.map((place) => ({ ...place, address: place.address || '暂未收录地址' }))
@@ -57,14 +57,14 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
   }
 
   /** Returns the address with its position, or `undefined` if its region can't be located. */
-  async function read(): Promise<AddressRecord | undefined> {
+  async function resolveAddress(): Promise<AddressRecord | undefined> {
     const isTyped = street.value !== streetText(record)
     if (!isTyped && record.location) return { ...record }
     const found = region ?? (await location.findRegion([record.province, record.city, record.district]))
     if (!found) return undefined
-    settleRegion(found)
+    applyRegion(found)
     return isTyped ? { ...record, ...atStreet(street.value.trim(), found) } : { ...record }
   }
 
-  return { record, street, places, chooseRegion, typeStreet, choosePlace, read }
+  return { record, street, places, chooseRegion, typeStreet, choosePlace, resolveAddress }
 }

@@ -14,8 +14,8 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   useSavedState('address', address)
   useSavedAddress(address)
   /** Whether the user has addresses to choose from. */
-  const hasBook = ref(false)
-  watch(address, (chosen) => (hasBook.value ||= Boolean(chosen)), { immediate: true })
+  const hasAddresses = ref(false)
+  watch(address, (chosen) => (hasAddresses.value ||= Boolean(chosen)), { immediate: true })
 
   const opener: Pick<AddressOpener, 'changeaddress' | 'refreshList'> = {
     changeaddress(chosen) {
@@ -31,13 +31,13 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   const openBook = () => open(book)
   /** Opens the address book, or the form for a first address. */
   const choose = () =>
-    hasBook.value ? openBook() : open(pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
+    hasAddresses.value ? openBook() : open(pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
   /** Fills in the default address. Without one, it opens the address book. */
   async function propose() {
     const saved = await unseen(getAddresses(1))
     if (!saved || address.value) return
-    hasBook.value = saved.data.length > 0
+    hasAddresses.value = saved.data.length > 0
     address.value = saved.data.find((one) => one.default === 1)
     if (!address.value && isOnTop()) void openBook()
   }

@@ -60,7 +60,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
    * Returns the order and its price, once the newest price has loaded. If something is missing, shows what, and returns
    * `undefined`.
    */
-  async function wholeOrder() {
+  async function buildOrder() {
     if (!visits.passes() || !appointment.data) return undefined
     const price = await quote.settled()
     // The address may have been deleted elsewhere while the price was loading.
@@ -86,7 +86,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
     appointment,
     quote,
     paidLine,
-    wholeOrder,
+    buildOrder,
     markSaved,
     opener: Object.assign(visits.opener, bookingAddress.opener, wishes),
   }

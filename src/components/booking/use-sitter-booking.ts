@@ -39,7 +39,7 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
     /** Returns the order. If something is missing, shows what, and returns `undefined`. */
-    wholeOrder: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
+    buildOrder: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
     opener: Object.assign(visits.opener, bookingAddress.opener),
   }
 }

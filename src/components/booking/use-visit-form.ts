@@ -37,20 +37,20 @@ export function useVisitForm(
   )
 
   /** Returns the total number of visits, which is also the highest quantity of an added service. */
-  const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
+  const visitCount = () => (draft.doorfrequencyNum || 1) * form.days
 
   // Synchronous: a later callback would clear the input that was restored after a reload.
-  const atOnce = { flush: 'sync' } as const
+  const syncFlush = { flush: 'sync' } as const
   watch(
     () => form.days,
     () => {
-      form.added = form.added.map((service) => ({ ...service, number: Math.min(service.number, mostUses()) }))
+      form.added = form.added.map((service) => ({ ...service, number: Math.min(service.number, visitCount()) }))
       if (!form.dates) return
       form.dates = ''
       form.times = form.times.map(() => '')
       toast(cart ? '请重新选择日期' : '请重新选择上门日期')
     },
-    atOnce,
+    syncFlush,
   )
   watch(
     () => form.hasHandover,
@@ -58,16 +58,16 @@ export function useVisitForm(
       form.handoverDate = ''
       form.handoverTime = ''
     },
-    atOnce,
+    syncFlush,
   )
 
   /** Returns the time, or '' if it isn't offered on the new days. */
-  function keptTime(dates: string, time: string): string {
+  function timeIfOffered(dates: string, time: string): string {
     // The hours of "any time" depend on the day.
     return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
   }
 
-  async function tellChange(isUrgent: boolean, isDropped: boolean) {
+  async function explainChange(isUrgent: boolean, isDropped: boolean) {
     // Sitters' own services have no fee for bookings on the same day.
     if (isUrgent && !isSitters)
       await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
@@ -79,19 +79,19 @@ export function useVisitForm(
     const isUrgent = istoday && (form.dates !== '' || cart === 'edit')
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
-    const times = form.times.map((time) => (isUrgent ? '' : keptTime(dates, time)))
+    const times = form.times.map((time) => (isUrgent ? '' : timeIfOffered(dates, time)))
     const isDropped = times.some((time, at) => time !== form.times[at])
     form.times = times
-    await tellChange(isUrgent, isDropped)
+    await explainChange(isUrgent, isDropped)
   }
 
   async function chooseHandoverDate({ istoday, date }: CalendarPick) {
     const isUrgent = istoday && form.handoverDate !== '' && !cart
-    const time = isUrgent ? '' : keptTime(date, form.handoverTime)
+    const time = isUrgent ? '' : timeIfOffered(date, form.handoverTime)
     const isDropped = time !== form.handoverTime
     form.handoverDate = date
     form.handoverTime = time
-    await tellChange(isUrgent, isDropped)
+    await explainChange(isUrgent, isDropped)
   }
 
   /** Returns the times to choose from on these days. If there are none, shows why. */
@@ -150,7 +150,7 @@ export function useVisitForm(
     form,
     errors,
     modes,
-    mostUses,
+    visitCount,
     chooseDates,
     chooseHandoverDate,
     offerTimes,

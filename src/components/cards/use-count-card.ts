@@ -7,9 +7,9 @@ import type { CountCard } from '@/types/cards'
 /** Opens the service that a count card pays for, or the list of services if there are several. */
 export const useCountCard = () =>
   useAction(async ({ goods_sku_id }: CountCard) => {
-    const isStillHere = trackTopPage()
+    const isOnTop = trackTopPage()
     const [id, ...others] = await getGoodsIds(goods_sku_id)
-    if (!isStillHere()) return
+    if (!isOnTop()) return
     if (id && !others.length) navigation.onpetGoods(id)
     else redirect(address('/pages/service/bookservices', { type: 'morepet' }))
   })

@@ -18,7 +18,7 @@ export interface Booking {
   /** Handles a button of the page. Opens the panel of variants first if the service has any. */
   start: (step: BookingStep) => void
   /** Handles a button of the panel of variants. */
-  goOn: (step: BookingStep) => void
+  confirmChoice: (step: BookingStep) => void
 }
 
 /** Leads from the page of a service to the cart, the order form or the transport hall. */
@@ -37,7 +37,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
     if (hasSession()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
   }
 
-  function leave(step: BookingStep) {
+  function openStep(step: BookingStep) {
     if (step === 'hall') {
       const hall = address('/pages/petservices/product/check_hall', { petnum: petnum() })
       return void $vururada.auth(hall, { drafts: drafts() })
@@ -60,9 +60,9 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
     isChoosing: false,
     start(step) {
       if (goods.spec_type === 1 && step !== 'hall') booking.isChoosing = true
-      else leave(step)
+      else openStep(step)
     },
-    goOn: (step) => (specification.isComplete ? leave(step) : toast('请选择完成规格')),
+    confirmChoice: (step) => (specification.isComplete ? openStep(step) : toast('请选择完成规格')),
   })
   return booking
 }

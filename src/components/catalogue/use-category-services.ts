@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowReactive } from 'vue'
 import { getServiceCategories, getServices } from '@/api/catalogue'
 import { groupServices, hotCategory, type ServiceGroup } from '@/models/catalogue'
 import { useGetlocation } from '@/store/modules/getlocation'
-import { useCityPart, type CityPart } from './use-city-part'
+import { useCityData, type CityData } from './use-city-data'
 
 const HOT = hotCategory.id
 
@@ -12,10 +12,10 @@ const HOT = hotCategory.id
  */
 export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
   const location = useGetlocation()
-  const categories = useCityPart(getServiceCategories)
+  const categories = useCityData(getServiceCategories)
   const currentTab = ref(HOT)
   /** The services of the categories that were opened, by the category's id. */
-  const goods = shallowReactive(new Map<number, CityPart<ServiceGroup[]>>())
+  const goods = shallowReactive(new Map<number, CityData<ServiceGroup[]>>())
 
   const servicelist = computed(() =>
     categories.data || categories.error ? [hotCategory, ...(categories.data ?? [])] : [],
@@ -25,10 +25,10 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
   /** The error message if neither categories nor services have loaded. */
   const error = computed(() => (goods.get(HOT)?.error && categories.error) || '')
 
-  function partOf(id: number): CityPart<ServiceGroup[]> {
-    const knownPart = goods.get(id)
-    if (knownPart) return knownPart
-    const part = useCityPart(async (cityid) => {
+  function dataOf(id: number): CityData<ServiceGroup[]> {
+    const knownData = goods.get(id)
+    if (knownData) return knownData
+    const categoryData = useCityData(async (cityid) => {
       const { data } = await getServices({
         cityid,
         category: id || '',
@@ -38,16 +38,16 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
       const category = id === HOT ? hotCategory : categories.data?.find((known) => known.id === id)
       return category ? groupServices(category, data) : []
     })
-    goods.set(id, part)
-    return part
+    goods.set(id, categoryData)
+    return categoryData
   }
 
   function choose(id: number): Promise<void> {
     currentTab.value = id
-    return partOf(id).load()
+    return dataOf(id).load()
   }
 
-  const begin = () => choose(categories.data?.some(({ id }) => id === start) ? start : HOT)
+  const openFirstCategory = () => choose(categories.data?.some(({ id }) => id === start) ? start : HOT)
 
   let shownCity = location.sitecity.cid
 
@@ -57,8 +57,8 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
     shownCity = location.sitecity.cid
     // `load` may run again for the same city while the user looks at a category.
     const isOpen = goods.size > 0
-    await Promise.all([isOpen ? choose(currentTab.value) : begin(), categories.load()])
-    if (!isOpen && start !== HOT && currentTab.value === HOT) await begin()
+    await Promise.all([isOpen ? choose(currentTab.value) : openFirstCategory(), categories.load()])
+    if (!isOpen && start !== HOT && currentTab.value === HOT) await openFirstCategory()
   }
 
   return reactive({ servicelist, currentTab, goods, isPartial, error, choose, load })

@@ -21,7 +21,7 @@ interface Offer {
 }
 
 /** Cache of the opened services, to show their pages without waiting. */
-const seenGoods = new Map<string, ServiceGoods>()
+const goodsCache = new Map<string, ServiceGoods>()
 
 /** Loads the service with the page's `id`, with the user's choice and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
@@ -42,7 +42,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const cityid = useGetlocation().sitecity.cid ?? ''
   const key = isSitters ? `sitter ${id}` : `${cityid} ${id}`
 
-  const knownGoods = seenGoods.get(key)
+  const knownGoods = goodsCache.get(key)
   let offer: Offer | undefined
   let earlierChoice: Chosen | undefined
   const choice = {
@@ -63,24 +63,24 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   useSavedState('choice', choice)
 
   /** Returns the goods with the user's earlier choice. */
-  function offerOf(goods: ServiceGoods): Offer {
+  function createOffer(goods: ServiceGoods): Offer {
     setTitle(goods.title)
     const specification = useSpecification(goods, options)
     const booking = useBooking(goods, specification, options)
     const last = choice.value
     if (last) {
-      specification.resume(last)
+      specification.restore(last)
       booking.isChoosing = last.isChoosing
     }
     return { goods, specification, booking }
   }
-  if (knownGoods) offer = offerOf(knownGoods)
+  if (knownGoods) offer = createOffer(knownGoods)
 
   async function load() {
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
     if (hasSession()) void leaveFootprint(goods.id)
-    if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
-    seenGoods.set(key, offer.goods)
+    if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = createOffer(goods)
+    goodsCache.set(key, offer.goods)
     return offer
   }
   return useLoad(load, { known: offer })

@@ -25,7 +25,7 @@ export interface Specification {
   setDays: (days: number) => void
   setPets: (pets: number) => void
   /** Restores an earlier choice if it is still offered. */
-  resume: (earlier: Pick<Specification, 'choice' | 'days' | 'pets'>) => void
+  restore: (earlier: Pick<Specification, 'choice' | 'days' | 'pets'>) => void
 }
 
 /**
@@ -35,28 +35,28 @@ export interface Specification {
 export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}): Specification {
   // Transports and annual cards have no price before the choice.
   const firstSku = isSitters || goods.istow === 1 || goods.yearcard === CardKind.Annual ? undefined : goods.sku[0]
-  let newestQuestion: symbol | undefined
+  let newestRequest: symbol | undefined
 
   /** Requests the price. Only the newest request counts. */
-  async function ask() {
+  async function requestPrice() {
     const { sku, days, pets } = specification
     if (!sku || !days || !pets) return
-    const question = (newestQuestion = Symbol())
+    const request = (newestRequest = Symbol())
     specification.price = undefined
     const cityid = useGetlocation().sitecity.cid ?? ''
     try {
       const price = await getServicePrice({ goods_id: goods.id, sku_id: sku.id, cityid, number: days, petnum: pets })
-      if (newestQuestion === question) specification.price = price
+      if (newestRequest === request) specification.price = price
     } catch (error) {
-      if (newestQuestion === question) void showFailure(error)
+      if (newestRequest === request) void showFailure(error)
     }
   }
 
-  function take(sku: ServiceSku | undefined, days = specification.days) {
+  function select(sku: ServiceSku | undefined, days = specification.days) {
     if (!sku) return
     specification.sku = sku
     specification.days = days
-    void ask()
+    void requestPrice()
   }
 
   const specification: Specification = shallowReactive({
@@ -73,28 +73,28 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
     },
     choose(group, name) {
       if (!isOffered(goods, specification.choice, group, name)) return
-      const isTakenBack = isSitters && specification.choice[group] === name
-      specification.choice = withItem(specification.choice, group, isTakenBack ? '' : name)
-      take(findSku(goods, specification.choice), 1)
+      const isDeselected = isSitters && specification.choice[group] === name
+      specification.choice = withItem(specification.choice, group, isDeselected ? '' : name)
+      select(findSku(goods, specification.choice), 1)
     },
     chooseSku(sku) {
       specification.choice = sku.difference
-      take(sku)
+      select(sku)
     },
     /** For a variant that is out of stock the days can't be changed. */
     setDays(days) {
-      if (specification.sku?.stock) take(specification.sku, days)
+      if (specification.sku?.stock) select(specification.sku, days)
     },
     setPets(pets) {
       specification.pets = pets
       if (!isSitters) specification.choice = completed(goods, specification.choice)
-      take(findSku(goods, specification.choice) ?? specification.sku)
+      select(findSku(goods, specification.choice) ?? specification.sku)
     },
-    resume({ choice, days, pets }) {
+    restore({ choice, days, pets }) {
       const isKnown = choice.length === specification.choice.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
       Object.assign(specification, { choice, days, pets })
-      take(findSku(goods, choice))
+      select(findSku(goods, choice))
     },
   })
   return specification

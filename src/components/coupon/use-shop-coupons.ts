@@ -6,21 +6,21 @@ import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
 
-/** The coupons of a shop for the goods that the user wants to buy. `read` returns the goods once they are known. */
+/** The coupons of a shop for the goods that the user wants to buy. `getGoods` returns the goods once they are known. */
 export function useShopCoupons(
   knownCoupons: ShopCoupon[],
-  read: () => Parameters<typeof getCouponsFor>[0] | undefined,
+  getGoods: () => Parameters<typeof getCouponsFor>[0] | undefined,
 ) {
   const coupons = shallowRef(knownCoupons)
-  let newestQuestion: symbol | undefined
+  let newestRequest: symbol | undefined
 
   /** Requests the coupons for the current price. Only the newest request counts. */
-  async function find() {
-    const goods = read()
+  async function reload() {
+    const goods = getGoods()
     if (!goods) return
-    const question = (newestQuestion = Symbol())
+    const request = (newestRequest = Symbol())
     const found = await getCouponsFor(goods)
-    if (newestQuestion === question) coupons.value = found
+    if (newestRequest === request) coupons.value = found
   }
 
   const [take, isTaking] = useAction(
@@ -29,12 +29,12 @@ export function useShopCoupons(
       // The claimed coupon has its own id, which replaces that of the offer.
       const held = { ...coupon, id: id || coupon.id, state: true }
       coupons.value = coupons.value.map((other) => (other === coupon ? held : other))
-      if (!id) await unseen(find())
+      if (!id) await unseen(reload())
       useStatistics().add('dynamic', { coupon: 1 })
       toast(msg)
     },
-    () => unseen(find()),
+    () => unseen(reload()),
   )
 
-  return { coupons, find, take, isTaking }
+  return { coupons, reload, take, isTaking }
 }

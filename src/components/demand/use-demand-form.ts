@@ -34,7 +34,7 @@ interface Picker {
  * Starts to load a list, and returns a function that waits for it. Only that function throws if loading has failed.
  * After a failure or an empty list, its next call sends a new request.
  */
-function loadAhead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
+function preload<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   let answer: Promise<Row[]> | undefined
   async function load() {
     let rows: Row[] = []
@@ -90,9 +90,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   const cityid = useGetlocation().sitecity.cid ?? ''
-  const categories = loadAhead(() => getCategoryNames(cityid, { without: NOT_DEMANDED }))
+  const categories = preload(() => getCategoryNames(cityid, { without: NOT_DEMANDED }))
   const servicesOf = ({ id: category }: Pick<ServiceCategory, 'id'>) =>
-    loadAhead(async () => (await getServices({ cityid, category, rec: 0 })).data)
+    preload(async () => (await getServices({ cityid, category, rec: 0 })).data)
   let services = form.category && servicesOf(form.category)
 
   const [pickCategory] = useAction(async () => {
@@ -139,8 +139,8 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   const [dictate] = useAction(async () => {
-    const said = await recogniseSpeech()
-    form.specific += said
+    const spokenText = await recogniseSpeech()
+    form.specific += spokenText
   })
 
   const request = (): NeedOrderRequest => ({
@@ -156,17 +156,17 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     ...(voice.note.value && { voice: voice.note.value.url }),
   })
 
-  async function wholeDemand() {
-    const least = form.service?.needlimitprice
-    if (!(Number(least) > 0)) return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
+  async function buildDemand() {
+    const minPrice = form.service?.needlimitprice
+    if (!(Number(minPrice) > 0)) return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
     if (!passes(demandRules)) return undefined
-    if (Number(form.price) < Number(least)) return void refuse('price', `该服务赏金不能低于${least}元`)
+    if (Number(form.price) < Number(minPrice)) return void refuse('price', `该服务赏金不能低于${minPrice}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return undefined
     return request()
   }
 
   const [publish, isPublishing] = useAction(() =>
-    placeOrder({ prepare: wholeDemand, send: addDemand, query: { ordertype: OrderType.Demand } }),
+    placeOrder({ prepare: buildDemand, send: addDemand, query: { ordertype: OrderType.Demand } }),
   )
 
   return {

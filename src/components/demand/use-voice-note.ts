@@ -13,59 +13,59 @@ export function useVoiceNote() {
   const isOpen = ref(false)
   const recording = shallowRef<Recording>()
   /** The seconds of the running recording, and of the finished voice note. */
-  const clock = ref(0)
+  const recordedSeconds = ref(0)
   const duration = ref(0)
   const note = computed(() => uploads.items.value[0])
   let ticker: ReturnType<typeof setInterval> | undefined
   let player: AudioPlayer | undefined
 
-  function silence() {
+  function stopPlaying() {
     player?.destroy()
     player = undefined
   }
 
   function discard() {
-    silence()
+    stopPlaying()
     if (note.value) uploads.remove(note.value)
   }
 
-  function halt() {
+  function resetRecording() {
     clearInterval(ticker)
-    clock.value = 0
+    recordedSeconds.value = 0
     recording.value = undefined
   }
 
-  async function begin() {
+  async function startRecording() {
     discard()
     const newRecording = await recordAudio({ maxSeconds: MOST_SECONDS })
     if (!isOpen.value) return newRecording.cancel()
     recording.value = newRecording
     ticker = setInterval(() => {
-      clock.value = Math.floor(newRecording.seconds)
+      recordedSeconds.value = Math.floor(newRecording.seconds)
       // The recorder stops by itself at this limit.
-      if (newRecording.seconds >= MOST_SECONDS) void end()
+      if (newRecording.seconds >= MOST_SECONDS) void finishRecording()
     }, 250)
   }
 
-  async function end() {
+  async function finishRecording() {
     const ended = recording.value
-    halt()
+    resetRecording()
     if (!ended) return
     const { file, duration: seconds } = await ended.stop()
     duration.value = Math.floor(seconds)
     uploads.send([file])
   }
 
-  const [toggle] = useAction(() => (recording.value ? end() : begin()))
+  const [toggle] = useAction(() => (recording.value ? finishRecording() : startRecording()))
   const [recordAgain] = useAction(() => {
     recording.value?.cancel()
-    halt()
-    return begin()
+    resetRecording()
+    return startRecording()
   })
 
   function play() {
     if (!note.value) return
-    silence()
+    stopPlaying()
     player = audioPlayer(note.value.preview, { onError: () => toast('语音播放失败，请重试') })
     void player.play()
   }
@@ -73,7 +73,7 @@ export function useVoiceNote() {
   function confirm() {
     if (recording.value) return toast('请结束录音')
     if (!note.value) return toast('请开始录音哦')
-    silence()
+    stopPlaying()
     isOpen.value = false
   }
 
@@ -86,11 +86,24 @@ export function useVoiceNote() {
   onScopeDispose(() => {
     isOpen.value = false
     recording.value?.cancel()
-    halt()
-    silence()
+    resetRecording()
+    stopPlaying()
   })
 
-  return { uploads, note, isOpen, recording, clock, duration, toggle, recordAgain, play, discard, confirm, cancel }
+  return {
+    uploads,
+    note,
+    isOpen,
+    recording,
+    recordedSeconds,
+    duration,
+    toggle,
+    recordAgain,
+    play,
+    discard,
+    confirm,
+    cancel,
+  }
 }
 
 export type VoiceNote = ReturnType<typeof useVoiceNote>

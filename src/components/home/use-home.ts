@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { getHomeIndex } from '@/api/catalogue'
 import { useCategoryServices } from '@/components/catalogue/use-category-services'
-import { useCityPart } from '@/components/catalogue/use-city-part'
+import { useCityData } from '@/components/catalogue/use-city-data'
 import { tickerLines } from '@/models/catalogue'
 
 /** Loads the home page of the current city. Its parts load independently. */
 export function useHome() {
-  const index = useCityPart(getHomeIndex)
+  const index = useCityData(getHomeIndex)
   const services = useCategoryServices('hot')
 
   const noticelist = computed(() => (index.data ? tickerLines(index.data) : []))

@@ -28,13 +28,13 @@ export function useMallCheckout(
     const form = topPage.value!
     if (!(await modal({ title: '提示', content: '是否确认兑换该商品' }))) return
     if (!(await agreed()) || topPage.value !== form) return
-    const goOn = await sendOrder(form, () => exchange(goods, address.value?.id), mallPage(mall, 'order'))
-    if (!goOn) return
+    const openNextPage = await sendOrder(form, () => exchange(goods, address.value?.id), mallPage(mall, 'order'))
+    if (!openNextPage) return
     void unseen(useUser().updateuserinfo())
-    const isStillHere = topPage.value === form
+    const isFormOnTop = topPage.value === form
     // Closes the form, so that the user can't return to it and order again.
     finishPages([form])
-    if (isStillHere) goOn()
+    if (isFormOnTop) openNextPage()
     else toast('兑换成功，请到“已兑换”中查看')
   })
 

@@ -23,7 +23,7 @@ const tabs = [
 ]
 
 /** Returns whether the user has to return the goods. The page of the refund then shows the progress. */
-function isGoingBack({ state, oldstate, price }: MallOrder): boolean {
+function isBeingReturned({ state, oldstate, price }: MallOrder): boolean {
   const limit = useCommon().tvmappConfig.vuruRadaConfig?.config.integral_order_lessmoney_autorefund ?? 0
   return state === Refunding && !isRefundedAtOnce(oldstate, price, limit)
 }
@@ -43,7 +43,7 @@ export function useMallOrders(mall: Mall) {
     ...endings(calls, renew, remove),
     open: (order) =>
       open(
-        mall === 'integral' && isGoingBack(order)
+        mall === 'integral' && isBeingReturned(order)
           ? address('/pages/petservices/refund/integral/refund_detail', { id: order.id })
           : mallPage(mall, 'order_details', { id: order.id }),
       ),

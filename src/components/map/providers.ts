@@ -7,16 +7,16 @@ import type { MapPickResult, MapPoint } from '@/types/map'
 
 /** Adapters for the web services of the map companies, whose responses differ. */
 
-interface Answer {
+interface PlaceAddress {
   address: string
   /** Shown below the map instead of the address. */
-  line?: string
+  caption?: string
   /** The company's response, in the form that the app's pages expect. */
-  handOn: Partial<MapPickResult>
+  pickResult: Partial<MapPickResult>
 }
 
 /** A place that a company suggests for a typed text. Its address is used until that of its point has loaded. */
-export interface Suggestion extends Answer {
+export interface Suggestion extends PlaceAddress {
   title: string
   detail: string
   /** Missing if the suggestion isn't a place. */
@@ -24,10 +24,10 @@ export interface Suggestion extends Answer {
 }
 
 /** The address that a company has found for a point. */
-export interface Found extends Answer {
+export interface FoundAddress extends PlaceAddress {
   city?: string
   /** The company's response, in the form that packaged pages pass on. */
-  answer: object
+  response: object
 }
 
 export interface MapProvider {
@@ -35,7 +35,7 @@ export interface MapProvider {
   /** The map's share of the height while the user searches. */
   searchHeight: string
   suggest: (text: string, near: MapPoint, city?: string) => Promise<Suggestion[] | undefined>
-  find: (point: MapPoint) => Promise<Found | undefined>
+  find: (point: MapPoint) => Promise<FoundAddress | undefined>
 }
 
 /** Returns the platform's API key for a kind of request. */
@@ -50,9 +50,9 @@ export const tencent = (keyOf: KeyOf): MapProvider => ({
       title: entry.title,
       detail: entry.address,
       address: entry.address + entry.title,
-      line: `${entry.address} ${entry.title}`,
+      caption: `${entry.address} ${entry.title}`,
       point: entry.location,
-      handOn: { chooseobj: { suggestionitem: entry } },
+      pickResult: { chooseobj: { suggestionitem: entry } },
     }))
   },
   async find(point) {
@@ -60,10 +60,10 @@ export const tencent = (keyOf: KeyOf): MapProvider => ({
     if (!result) return undefined
     return {
       address: result.address,
-      line: result.formatted_addresses?.standard_address,
+      caption: result.formatted_addresses?.standard_address,
       city: result.address_component.city,
-      handOn: { originalData: result },
-      answer: { result },
+      pickResult: { originalData: result },
+      response: { result },
     }
   },
 })
@@ -78,12 +78,14 @@ export const amap = (keyOf: KeyOf): MapProvider => ({
       detail: `${entry.district} ${entry.address}`,
       address: entry.district + entry.name + entry.address,
       point: readPosition(entry.location),
-      handOn: { chooseobj: entry },
+      pickResult: { chooseobj: entry },
     }))
   },
   async find(point) {
-    const answer = await findAmapAddress(point)
-    return answer && { address: answer.regeocode.formatted_address, handOn: { originalData: answer }, answer }
+    const response = await findAmapAddress(point)
+    return (
+      response && { address: response.regeocode.formatted_address, pickResult: { originalData: response }, response }
+    )
   },
 })
 
@@ -97,7 +99,7 @@ export const bmap = (keyOf: KeyOf): MapProvider => ({
       detail: entry.address,
       address: entry.district + entry.name + entry.address,
       point: entry.location,
-      handOn: { chooseobj: entry },
+      pickResult: { chooseobj: entry },
     }))
   },
   async find(point) {
@@ -106,8 +108,8 @@ export const bmap = (keyOf: KeyOf): MapProvider => ({
     return {
       address: result.formatted_address_poi || result.formatted_address,
       city: result.addressComponent.city,
-      handOn: { originalData: { originalData: { status: 0, result } }, chooseobj: result },
-      answer: result,
+      pickResult: { originalData: { originalData: { status: 0, result } }, chooseobj: result },
+      response: result,
     }
   },
 })

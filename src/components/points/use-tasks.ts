@@ -13,7 +13,7 @@ import { number, read } from '@/types/reader'
 /** The seconds that the online task requires the app to be in the foreground. */
 const ONLINE_TIME = 60
 
-const pages: Record<string, string> = {
+const taskPages: Record<string, string> = {
   browseGood: '/pages/index',
   commentOrder: address('/pages/petservices/servicesorder/order', { ordertype: 'other', state: 0 }),
   completeAddres: '/pages/user/address/address',
@@ -32,7 +32,7 @@ export function useTasks(onPaid: () => unknown) {
   /** The one-time tasks that aren't done yet. */
   let unpaidIds: number[] = []
 
-  const tellPaid = ({ integral }: PointsTask) => {
+  const announcePoints = ({ integral }: PointsTask) => {
     toast(`任务完成 积分+${integral}`)
     void onPaid()
   }
@@ -40,9 +40,9 @@ export function useTasks(onPaid: () => unknown) {
   /** Loads the tasks. Also announces the points of one-time tasks, which may have been completed on another page. */
   async function load(): Promise<PointsTasks> {
     const answer = await getTasks()
-    const waited = unpaidIds
+    const previousIds = unpaidIds
     unpaidIds = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== TaskState.Done).map(({ id }) => id)
-    answer.basis.filter(({ id }) => waited.includes(id) && !unpaidIds.includes(id)).forEach(tellPaid)
+    answer.basis.filter(({ id }) => previousIds.includes(id) && !unpaidIds.includes(id)).forEach(announcePoints)
     return answer
   }
   const tasks = useLoad(load, { onShow: true })
@@ -51,7 +51,7 @@ export function useTasks(onPaid: () => unknown) {
     const { id, task_code } = task
     // A task without an open record is already completed.
     if (!usertask.tasklist.some(({ task_id }) => task_id === id)) return tasks.reload()
-    const page = pages[task_code]
+    const page = taskPages[task_code]
     if (page) return open(page)
     if (task_code === 'share') {
       sharedTask = task
@@ -72,7 +72,7 @@ export function useTasks(onPaid: () => unknown) {
   })
 
   useEvent('updateintegrallist', () => {
-    if (sharedTask) tellPaid(sharedTask)
+    if (sharedTask) announcePoints(sharedTask)
     sharedTask = undefined
     void tasks.reload()
   })

@@ -47,7 +47,7 @@ function drawPicture(context: CanvasRenderingContext2D, image: HTMLImageElement,
   context.restore()
 }
 
-function write(context: CanvasRenderingContext2D, { text, x, y, size, colour, isBold, isCentred }: Text) {
+function drawText(context: CanvasRenderingContext2D, { text, x, y, size, colour, isBold, isCentred }: Text) {
   context.textAlign = isCentred ? 'center' : 'start'
   context.textBaseline = isCentred ? 'middle' : 'alphabetic'
   context.fillStyle = colour
@@ -74,7 +74,7 @@ async function draw(poster: Poster): Promise<Blob> {
   context.fillRect(0, 0, width, height)
   parts.forEach((part, at) => {
     const picture = pictures[at]
-    if (!('picture' in part)) write(context, part)
+    if (!('picture' in part)) drawText(context, part)
     else if (picture) drawPicture(context, picture, part)
   })
   return new Promise((resolve, reject) =>

@@ -8,10 +8,10 @@ import type { VideoFacts } from '@/platform/videos'
 import type { DriveVideo } from '@/types/video'
 
 const PART_SIZE = 5_000_000
-const AT_ONCE = 5
+const CONCURRENCY = 5
 
 /** Retries a failed part for half a minute, unless the drive has refused it. */
-const patience = { retries: 6, minTimeout: 500, shouldRetry: ({ error }: { error: Error }) => !(error instanceof PhoneFailure) } // prettier-ignore
+const retryOptions = { retries: 6, minTimeout: 500, shouldRetry: ({ error }: { error: Error }) => !(error instanceof PhoneFailure) } // prettier-ignore
 
 /**
  * Returns a function that uploads a video to the drive. Called again after a failure, it sends only the missing parts.
@@ -23,7 +23,7 @@ export function driveUpload(domain: string, file: File, facts: VideoFacts, onPro
     percent: 0,
     isStored: false,
   }))
-  let place: { drive_id: string; file_id: string } | undefined
+  let driveFile: { drive_id: string; file_id: string } | undefined
 
   const showProgress = () => {
     const sent = parts.reduce((sum, { content, percent }) => sum + content.size * percent, 0)
@@ -32,7 +32,7 @@ export function driveUpload(domain: string, file: File, facts: VideoFacts, onPro
 
   return async (): Promise<DriveVideo> => {
     const drive = driveClient(domain, await getDriveToken())
-    const { drive_id: driveId, file_id: fileId } = (place ??= await drive.create({
+    const { drive_id: driveId, file_id: fileId } = (driveFile ??= await drive.create({
       ...facts,
       name: `${timeFormat(null, 'yyyy/mm/yyyymmdd')}/${file.name}`,
       type: file.type,
@@ -47,8 +47,8 @@ export function driveUpload(domain: string, file: File, facts: VideoFacts, onPro
     }
     await pMap(
       parts.filter(({ isStored }) => !isStored),
-      (part) => pRetry(() => sendPart(part), patience),
-      { concurrency: AT_ONCE },
+      (part) => pRetry(() => sendPart(part), retryOptions),
+      { concurrency: CONCURRENCY },
     )
     await drive.complete(fileId)
     return getDriveVideo({ driveId, fileId })
