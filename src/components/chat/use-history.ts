@@ -23,7 +23,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   const receivedRows = shallowRef<ChatRow[]>([])
 
   /** State of loading older pages of the history. */
-  const older = shallowReactive({
+  const olderPages = shallowReactive({
     state: 'more' as 'more' | 'loading' | 'failed' | 'end',
     error: '',
     needsLogin: false,
@@ -42,7 +42,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   async function read(page: number) {
     const { data, lastpage } = await kind.history(partner.value.id, page)
     const shownRows = receivedRows.value
-    const isRenewal = page < older.page
+    const isRenewal = page < olderPages.page
     // More new messages than fit on a page: the history starts again from this page.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shownRows.some((row) => row.id === id))
     if (isShown) useChat().readOrders(data)
@@ -50,28 +50,28 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     if (isRenewal) receivedRows.value = withPage(isGap ? shownRows.filter((row) => row.id < 0) : shownRows, data)
     else await addInSteps(data)
     if (isRenewal && !isGap) return
-    older.page = page + 1
-    older.state = data.length && page < lastpage ? 'more' : 'end'
+    olderPages.page = page + 1
+    olderPages.state = data.length && page < lastpage ? 'more' : 'end'
   }
   let lastStep: Promise<unknown> = Promise.resolve()
   const inTurn = (step: () => Promise<void>) => (lastStep = lastStep.then(step, step))
 
   async function loadOlder() {
-    if (!partner.value.id || older.state === 'loading' || older.state === 'end') return
-    older.state = 'loading'
+    if (!partner.value.id || olderPages.state === 'loading' || olderPages.state === 'end') return
+    olderPages.state = 'loading'
     try {
-      await inTurn(() => read(older.page))
+      await inTurn(() => read(olderPages.page))
     } catch (error) {
-      older.state = 'failed'
-      older.error = failureMessage(error)
-      older.needsLogin = needsLogin(error)
+      olderPages.state = 'failed'
+      olderPages.error = failureMessage(error)
+      olderPages.needsLogin = needsLogin(error)
     }
   }
 
   /** Loads messages that came meanwhile, also from other windows. The list stays on screen while they load. */
   function renew() {
     if (isUnread) void markRead()
-    return older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
+    return olderPages.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
   }
 
   const isSameUser = trackSession()
@@ -111,12 +111,12 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   useEvent('updatelist', renew)
 
   /** Whether a read receipt came while a message of the user's was still being sent. It may include that message. */
-  let isReadEarly = false
+  let hasEarlyReceipt = false
   function markAllRead(mark: ReadMark) {
     const isForThisChat = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
     if (!isForThisChat) return
     receivedRows.value = receivedRows.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))
-    isReadEarly = isSending()
+    hasEarlyReceipt = isSending()
   }
 
   function receive(message: ChatMessage) {
@@ -129,12 +129,12 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     add({ ...message, id: message.chat_id ?? message.id, message: body })
     if (isShown) useChat().readOrders([message])
     if (message.form.id !== user.id) void markRead()
-    else if (isReadEarly) {
-      isReadEarly = false
+    else if (hasEarlyReceipt) {
+      hasEarlyReceipt = false
       void renew()
     }
     // An incoming message shows that the server can be reached again.
-    if (older.state === 'failed') void loadOlder()
+    if (olderPages.state === 'failed') void loadOlder()
   }
 
   function belongs({ type, form, to_id, message }: ChatMessage) {
@@ -154,5 +154,5 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
       useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
   })
 
-  return { receivedRows, older, loadOlder, receive, add }
+  return { receivedRows, olderPages, loadOlder, receive, add }
 }

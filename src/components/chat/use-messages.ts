@@ -26,7 +26,7 @@ let lastId = 0
 const newId = () => (lastId = Math.min(lastId - 1, -Date.now()))
 
 /** Returns the message for a picture. The size is missing if the browser can't decode the picture. */
-async function measure(file: File): Promise<ChatContents['img']> {
+async function toPictureContent(file: File): Promise<ChatContents['img']> {
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
   await new Promise((resolve) => (picture.onload = picture.onerror = resolve))
@@ -43,7 +43,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const shop = () => ({ user_id: partner.value.id, name: partner.value.name, avatar: partner.value.avatar })
 
   const unsentRows = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
-  const { receivedRows, older, loadOlder, receive, add } = useHistory(name, partner, () =>
+  const { receivedRows, olderPages, loadOlder, receive, add } = useHistory(name, partner, () =>
     unsentRows.value.some(({ state }) => state === 'sending'),
   )
   const rows = computed(() => withUnsent(receivedRows.value, unsentRows.value))
@@ -79,7 +79,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
       oldmessage: body,
       // Keeps a new message below all others, even if the phone's clock is slow.
       createtime: Math.max(createtime, Math.floor(serverTime() / 1000)),
-      after: older.page > 1 ? Math.max(0, ...receivedRows.value.map((row) => row.id)) : undefined,
+      after: olderPages.page > 1 ? Math.max(0, ...receivedRows.value.map((row) => row.id)) : undefined,
     }
   }
 
@@ -89,7 +89,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   /** Sends each picture as a message of its own. */
   async function sendPictures(files: File[]) {
     // Measures all pictures first, or a text could be sent between them.
-    const pictures = await Promise.all(files.map(measure))
+    const pictures = await Promise.all(files.map(toPictureContent))
     pictures.forEach((content, at) => void send({ type: 'img', content }, { file: files[at] }))
   }
 
@@ -114,7 +114,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     isService,
     isOlder: kind.isOlder,
     rows,
-    older,
+    olderPages,
     loadOlder,
     send,
     sendPictures,

@@ -128,13 +128,13 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     void unseen(likeLive(liveData.value!.id))
   }
 
-  async function askForEnd() {
+  async function confirmEnd() {
     if (!(await modal({ title: '提示', content: '您确定要结束直播吗？' }))) return false
     end()
     return true
   }
   onLeave(
-    () => (liveData.value ? askForEnd() : undefined),
+    () => (liveData.value ? confirmEnd() : undefined),
     () => liveData.value !== undefined,
   )
 

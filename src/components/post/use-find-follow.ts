@@ -15,9 +15,9 @@ interface Account {
 /** Follows or unfollows an account of the community. `changed` is called on every open page that shows the account. */
 export function useFindFollow(account: () => Account | undefined, changed: (isFollow: number) => void) {
   useEvent('followed', ({ user_no, id, isFollow }) => {
-    const shown = account()
-    const isSame = user_no ? shown?.user_no === user_no : id && shown?.user.id === id
-    if (isSame && shown?.isFollow !== isFollow) changed(isFollow)
+    const shownAccount = account()
+    const isSame = user_no ? shownAccount?.user_no === user_no : id && shownAccount?.user.id === id
+    if (isSame && shownAccount?.isFollow !== isFollow) changed(isFollow)
   })
 
   const [change, isChanging] = useAction(async () => {

@@ -11,12 +11,12 @@ import type { DriveVideo } from '@/types/video'
 export function useVideo(video: () => DriveVideo) {
   const duration = computed(() => video().videoinfo?.videoPreviewPlayMeta?.meta.duration)
 
-  const [play, isAsking] = useAction(async () => {
+  const [play, isLoading] = useAction(async () => {
     const { driveId, fileId, thumb_url } = video()
     if (!driveId || !fileId) return toast('视频资源丢失')
     const isStillHere = trackTopPage()
     const source = await getVideoAddress({ driveId, fileId })
     if (isStillHere()) await playVideo(source, { poster: thumb_url && oss(thumb_url, 414, 0) })
   })
-  return { duration, play, isAsking }
+  return { duration, play, isLoading }
 }
