@@ -13,7 +13,7 @@ import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
 
 /**
  * The messages of a chat that the server has: the history, page by page, and new messages while the chat is open.
- * `isSending` returns whether a message of the user's still waits for its response.
+ * `isSending` returns whether one of the user's messages still waits for its response.
  */
 export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSending: () => boolean) {
   const kind = chatKinds[name]
@@ -110,7 +110,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   // Messages may have come while the connection was lost.
   useEvent('updatelist', renew)
 
-  /** Whether a read receipt came while a message of the user's was still being sent. It may include that message. */
+  /** Whether a read receipt came while a message was still being sent. The receipt may include that message. */
   let hasEarlyReceipt = false
   function markAllRead(mark: ReadMark) {
     const isForThisChat = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService

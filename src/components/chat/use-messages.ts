@@ -65,7 +65,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     if (outbox.shown === chat.value) outbox.shown = ''
   })
 
-  /** Returns a message of the user's as a record, without sending it. */
+  /** Returns the user's message as a record, without sending it. */
   function newRow(body: ChatBody): ChatRow {
     const { id, avatar, nickname: name } = user
     const { createtime = 0 } = rows.value.at(-1) ?? {}

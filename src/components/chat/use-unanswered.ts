@@ -11,7 +11,7 @@ function contentOf({ type, content }: ChatBody): string {
   return type === 'text' ? content.text : ''
 }
 
-/** Reports a message of the user's to the staff of customer service if nobody replies for a while. */
+/** Reports the user's message to the staff of customer service if nobody replies for a while. */
 export function useUnanswered(hasAgent: () => boolean) {
   const user = useUser()
   const common = useCommon()
