@@ -18,7 +18,7 @@ const findSaved = (id: number) =>
  * another window before the form is sent.
  */
 export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
-  async function follow({ id = 0, city }: AddressRecord) {
+  async function syncAddress({ id = 0, city }: AddressRecord) {
     // If the request fails, the address is kept.
     const savedAddress = await findSaved(id).catch(() => address.value)
     if (address.value?.id !== id) return
@@ -31,7 +31,7 @@ export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
     address.value = savedAddress
   }
 
-  const renew = () => address.value?.id && void follow(address.value)
+  const renew = () => address.value?.id && void syncAddress(address.value)
   onShow(renew)
   useEvent('orderrefused', renew)
 }

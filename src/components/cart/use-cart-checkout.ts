@@ -79,8 +79,9 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
 
   // The server remembers the discounts of the last quote. They are reset if the user leaves without an order.
   onBeforeUnmount(() => {
-    const without = request(noDiscounts(), { dispatch: '', notdispatch: '' })
-    if (without && !isOrdered && !isPaying.value) void unseen(getCartQuote(items, without))
+    const requestWithoutDiscounts = request(noDiscounts(), { dispatch: '', notdispatch: '' })
+    if (requestWithoutDiscounts && !isOrdered && !isPaying.value)
+      void unseen(getCartQuote(items, requestWithoutDiscounts))
   })
 
   return {
