@@ -12,7 +12,7 @@ export const getServiceGoods = (id: Id, cityid?: CityId) =>
 
 /** Returns a sitter's own service with all details for its page. */
 export const getSitterGoods = (id: Id) =>
-  $api.get({ url: '/v1/rededa/courier/goods/detail', refusal: 0, reads: SitterGoods, data: { id } })
+  $api.get({ url: '/v1/rededa/courier/goods/detail', failureCode: 0, reads: SitterGoods, data: { id } })
 
 /** Returns the sitter's own services, or `undefined` if the user isn't a sitter. */
 export const getSitterServices = (user_id: number, page: number, isShare: number) =>

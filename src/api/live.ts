@@ -16,7 +16,7 @@ export const getLiveShop = () => $api.get({ url: `${LIVE}/getIsLive`, reads: Sho
 export const getLiveGoods = () => $api.get({ url: `${LIVE}/goods`, reads: list(ShopGoodsRow) })
 
 export const startLive = (ready: LiveReady) =>
-  $api.post({ url: `${LIVE}/startLive`, refusal: 0, reads: LiveData, data: { ...ready } })
+  $api.post({ url: `${LIVE}/startLive`, failureCode: 0, reads: LiveData, data: { ...ready } })
 
 export const syncLiveGoods = (id: number, goods_ids: readonly number[]) =>
   $api.get({ url: `${LIVE}/cloud`, data: { id, goods_ids: goods_ids.join() } })

@@ -2,19 +2,20 @@ import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
 import { MOST_PICTURES } from './limits'
 
 /** The tags that the text editor writes. */
-const TAGS = /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
+const KNOWN_TAGS =
+  /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
 /**
  * Inline tags. Every other unknown tag becomes a paragraph, because other editors name their paragraphs in many ways.
  */
-const IN_LINE =
+const INLINE_TAGS =
   /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|meta|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
 /** Limits on the number of elements, above what anybody writes. Each video loads a player in a frame of its own. */
-const MOST: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
-const DEEPEST = 14
+const MAX_ELEMENTS: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
+const MAX_DEPTH = 14
 
 /** Matches comments and scripts, which are dropped; tags, with their slash, name and attributes; and text. */
-const PARTS =
+const TOKENS =
   /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^<>])*)>?|([^<]+|<)/gi
 
 /**
@@ -23,19 +24,21 @@ const PARTS =
  */
 export function parseHtml(html: string): HTMLElement {
   const { body } = document.implementation.createHTMLDocument()
-  const make = (name: string, text = '') => Object.assign(body.ownerDocument.createElement(name), { textContent: text })
-  const box = make('div')
+  const createElement = (name: string, text = '') =>
+    Object.assign(body.ownerDocument.createElement(name), { textContent: text })
+  const box = createElement('div')
   const escape = (text: string) => text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')
   const openElements: Element[] = [body]
-  const tagsLeft = { ...MOST }
+  const tagsLeft = { ...MAX_ELEMENTS }
   const fewRare = fewRareLetters()
 
-  let words = ''
-  const isInLine = () => IN_LINE.test((openElements.at(-1)!.lastChild ?? openElements.at(-1)!).nodeName.toLowerCase())
-  function write() {
-    if (!words) return
-    box.innerHTML = escape(words)
-    words = ''
+  let pendingText = ''
+  const isInLine = () =>
+    INLINE_TAGS.test((openElements.at(-1)!.lastChild ?? openElements.at(-1)!).nodeName.toLowerCase())
+  function flushText() {
+    if (!pendingText) return
+    box.innerHTML = escape(pendingText)
+    pendingText = ''
     let text = fewRare(box.textContent)
     // Drop line breaks and indentation between tags, but keep the spaces that people type.
     if (!isInLine()) text = text.replace(/^[ \t\r]*(\n[ \t\r\n]*|$)/, '')
@@ -46,37 +49,39 @@ export function parseHtml(html: string): HTMLElement {
       return `${'\u00a0'.repeat(gap.length - 1)} `
     })
     if (text)
-      openElements.at(-1)!.append(...piecesOf(text).map((piece) => (isRare(piece) ? make('bdi', piece) : piece)))
+      openElements
+        .at(-1)!
+        .append(...piecesOf(text).map((piece) => (isRare(piece) ? createElement('bdi', piece) : piece)))
   }
 
-  for (const [, , end, tag = '', values = '', text = ''] of html.matchAll(PARTS)) {
-    words += text
+  for (const [, , end, tag = '', attributes = '', text = ''] of html.matchAll(TOKENS)) {
+    pendingText += text
     if (!tag) continue
     const tagName = tag.toLowerCase()
-    const name = TAGS.test(tagName) || IN_LINE.test(tagName) ? tagName : 'p'
-    if (/^t[dh]$/.test(name) && !end && (words.trim() || isInLine())) words += '\u2003'
+    const name = KNOWN_TAGS.test(tagName) || INLINE_TAGS.test(tagName) ? tagName : 'p'
+    if (/^t[dh]$/.test(name) && !end && (pendingText.trim() || isInLine())) pendingText += '\u2003'
     if (end) {
       const at = openElements.findLastIndex(({ localName }) => localName === name)
       if (at < 1) continue
-      write()
+      flushText()
       // An empty paragraph is an empty line.
-      if (/^(p|h\d)$/.test(tagName) && !openElements[at]!.hasChildNodes()) openElements[at]!.append(make('br'))
+      if (/^(p|h\d)$/.test(tagName) && !openElements[at]!.hasChildNodes()) openElements[at]!.append(createElement('br'))
       openElements.length = at
-    } else if (TAGS.test(name) && tagsLeft.all && tagsLeft[name] !== 0) {
-      write()
-      box.innerHTML = `<${name}${escape(values)}>`
+    } else if (KNOWN_TAGS.test(name) && tagsLeft.all && tagsLeft[name] !== 0) {
+      flushText()
+      box.innerHTML = `<${name}${escape(attributes)}>`
       const element = box.firstElementChild
       if (!element) continue
       tagsLeft.all--
       if (name in tagsLeft) tagsLeft[name]!--
       // The end tags of paragraphs and list items are optional.
       if (/^(p|li)$/.test(name) && openElements.at(-1)!.localName === name) openElements.pop()
-      openElements.splice(DEEPEST)
+      openElements.splice(MAX_DEPTH)
       openElements.at(-1)!.append(element)
       if (!/^(br|hr|img|source)$/.test(name)) openElements.push(element)
     }
   }
-  write()
+  flushText()
   for (const empty of body.querySelectorAll('p:empty')) empty.remove()
   return body
 }

@@ -30,12 +30,12 @@ export const conver = (bytes: number | string, unit = true): string =>
 const ALPHABET = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 const UUID = 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'
 
-const draw = (limit: number) => (crypto.getRandomValues(new Uint32Array(1))[0] ?? 0) % limit
+const randomBelow = (limit: number) => (crypto.getRandomValues(new Uint32Array(1))[0] ?? 0) % limit
 
 /** Returns a random identifier; length 0 makes a UUID. The "u" in front makes it a valid name in HTML and CSS. */
 export function guid(length = 32, prefixU = true, radix = ALPHABET.length): string {
   const id = length
-    ? Array.from({ length }, () => ALPHABET.charAt(draw(radix))).join('')
-    : UUID.replace(/[xy]/g, (kind) => ALPHABET.charAt(kind === 'x' ? draw(16) : 8 + draw(4)))
+    ? Array.from({ length }, () => ALPHABET.charAt(randomBelow(radix))).join('')
+    : UUID.replace(/[xy]/g, (kind) => ALPHABET.charAt(kind === 'x' ? randomBelow(16) : 8 + randomBelow(4)))
   return prefixU ? `u${id.slice(1)}` : id
 }

@@ -3,41 +3,42 @@ import { storage } from '@/platform/storage'
 import type { LoginResult } from '@/types/account'
 
 /** A store or a cache with data of the user. */
-interface Belonging {
+interface UserData {
   /**
-   * Updates the data from the response to a login or to a reload of the profile. `asked` is the time of that request.
+   * Updates the data from the response to a login or to a reload of the profile. `requestedAt` is the time of that
+   * request.
    */
-  update?: (result: LoginResult, asked: number) => void
+  update?: (result: LoginResult, requestedAt: number) => void
   /** Loads the data of the user who has just logged in. */
   begin?: () => unknown
   /** Removes the data, so that the next user of the phone doesn't see it. */
   end: () => unknown
 }
 
-const belongings: Belonging[] = []
+const userData: UserData[] = []
 let session = 0
 
 /** Registers a module that keeps data of the user, so that the data is removed at the end of the session. */
-export const registerUserData = (belonging: Belonging) => void belongings.push(belonging)
+export const registerUserData = (data: UserData) => void userData.push(data)
 
-export const updateSession = (result: LoginResult, asked: number) =>
-  belongings.forEach(({ update }) => update?.(result, asked))
+export const updateSession = (result: LoginResult, requestedAt: number) =>
+  userData.forEach(({ update }) => update?.(result, requestedAt))
 
 export function beginSession() {
   session++
-  belongings.forEach(({ begin }) => begin?.())
+  userData.forEach(({ begin }) => begin?.())
 }
 
 export function endSession() {
   session++
   storage.removeOfUser()
-  belongings.forEach(({ end }) => end())
+  userData.forEach(({ end }) => end())
 }
 
 /** Returns a function that checks whether the current session is still running. */
 export function trackSession(): () => boolean {
-  const asked = session
-  return () => session === asked
+  const ownSession = session
+  return () => session === ownSession
 }
 
 /**

@@ -27,9 +27,9 @@ export interface ValidationRule {
   regex?: RegExp | string
 }
 
-const within = (size: number, { min, max }: ValidationRule) => !(min && size < min) && !(max && size > max)
+const isWithin = (size: number, { min, max }: ValidationRule) => !(min && size < min) && !(max && size > max)
 
-function passes(values: FormValues, rule: ValidationRule): boolean {
+function passesRule(values: FormValues, rule: ValidationRule): boolean {
   const value = values[rule.name]
   if (!value) return rule.type !== 'required' && !rule.required
   switch (rule.type) {
@@ -37,9 +37,9 @@ function passes(values: FormValues, rule: ValidationRule): boolean {
     case 'eq':
       return value === values[rule.eqName ?? '']
     case 'range':
-      return $validate.isNumber(value) && within(Number(value), rule)
+      return $validate.isNumber(value) && isWithin(Number(value), rule)
     case 'lengthRange':
-      return within([...String(value)].length, rule)
+      return isWithin([...String(value)].length, rule)
     case 'regex':
       return !rule.regex || new RegExp(rule.regex).test(String(value))
     default:
@@ -54,7 +54,7 @@ interface CheckRule {
   errorMsg: string
 }
 
-function holds(value: unknown, { checkType }: CheckRule): boolean {
+function passesCheck(value: unknown, { checkType }: CheckRule): boolean {
   if (checkType === 'notnull') return value !== undefined && value !== null && String(value).trim() !== ''
   return matches(checkType === 'phoneno' ? 'phone' : checkType)(value)
 }
@@ -70,7 +70,7 @@ export const $validate = {
 
   /** Returns the message and the field of the first rule that fails, or success. An empty optional field passes. */
   validate(values: FormValues, rules: readonly ValidationRule[]): { isOk: boolean; errmsg: string; name?: string } {
-    const failed = rules.find((rule) => rule.name && rule.type && !passes(values, rule))
+    const failed = rules.find((rule) => rule.name && rule.type && !passesRule(values, rule))
     if (!failed) return { isOk: true, errmsg: '' }
     return { isOk: false, errmsg: failed.errmsg || '请正确输入所有数据', name: failed.name }
   },
@@ -79,7 +79,7 @@ export const $validate = {
   error: '',
 
   check(values: FormValues, rules: readonly CheckRule[]): boolean {
-    const failed = rules.find((rule) => !holds(values[rule.name], rule))
+    const failed = rules.find((rule) => !passesCheck(values[rule.name], rule))
     $validate.error = failed?.errorMsg ?? ''
     return !failed
   },

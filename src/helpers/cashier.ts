@@ -16,17 +16,17 @@ import { list, needed, read, record, text } from '@/types/reader'
  * be paid together with their common token, also after a reload.
  */
 const TOKENS = 'paytokens'
-const MOST_TOKENS = 10
-const KeptToken = record({ orders: needed(text), token: text })
-const keptTokens = () => read(list(KeptToken), storage.get(TOKENS)) ?? []
+const MAX_TOKENS = 10
+const SavedToken = record({ orders: needed(text), token: text })
+const savedTokens = () => read(list(SavedToken), storage.get(TOKENS)) ?? []
 
 const keyOf = (orders: PayableOrder[]) => orders.map(({ order_id }) => order_id).join()
 
-const keepToken = ({ list: rows, token }: Payable) =>
-  storage.setOfUser(TOKENS, [...keptTokens(), { orders: keyOf(rows), token }].slice(-MOST_TOKENS))
+const saveToken = ({ list: rows, token }: Payable) =>
+  storage.setOfUser(TOKENS, [...savedTokens(), { orders: keyOf(rows), token }].slice(-MAX_TOKENS))
 
 export const payTokenOf = (orders: PayableOrder[]) =>
-  keptTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
+  savedTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
 
 let newestKey = ''
 /** Returns whether these orders were created a moment ago, so that the cashier doesn't have to load their state. */
@@ -58,7 +58,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   // If the user has left the form meanwhile, nothing is ordered.
   if (!request || !stack.value.includes(form)) return false
 
-  const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders, ordered)
+  const orders = await sendOrder(form, () => send(request).catch(acceptWithoutData), ownOrders, ordered)
   if (!orders) return false
   const isStillHere = form === topPage.value
   finishPages([form])
@@ -66,7 +66,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   const isPayable = list.length > 0
   toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
   if (!isStillHere) return true
-  keepToken(orders)
+  saveToken(orders)
   newestKey = keyOf(list)
   if (isPayable) open(address(cashier, query), { orders: list })
   else open(address(ownOrders, { state: 1 }))
@@ -74,23 +74,23 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
 }
 
 /** Treats a successful response without order data as an order. */
-function unlessOrdered(failure: unknown): Payable {
+function acceptWithoutData(failure: unknown): Payable {
   if (failure instanceof RequestFailure && failure.data?.code === 1) return { token: '', list: [] }
   throw failure
 }
 
 /** A form whose order got no response, the time from which the order may exist, and its cart items. */
-interface Unanswered {
+interface UnansweredOrder {
   form: string
   since: string
   cart?: CartLine[]
 }
 /** One key per user, because orders of the next user say nothing about this form. */
 const unansweredKey = () => `unanswered-${useUser().id}`
-const unansweredOrder = () => tabStorage.get<Unanswered>(unansweredKey())
+const unansweredOrder = () => tabStorage.get<UnansweredOrder>(unansweredKey())
 /** Called when the order of that form turns up. Lost after a reload. */
-let whenFound: Ordering<never>['ordered']
-registerUserData({ end: () => (whenFound = undefined) })
+let onOrderFound: Ordering<never>['ordered']
+registerUserData({ end: () => (onOrderFound = undefined) })
 
 /**
  * Sends the order of a form. Without a response the order may exist, so the user is asked to check the order list
@@ -116,8 +116,8 @@ export async function sendOrder<Answer>(
   }
   // Any of several attempts may have created the order, so the time of the first one counts.
   if (unansweredOrder()?.form !== form.id)
-    tabStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
-  whenFound = onOrdered
+    tabStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies UnansweredOrder)
+  onOrderFound = onOrdered
   const isLooking = await modal({
     title: '网络异常',
     content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
@@ -137,12 +137,12 @@ async function removeFromCart(lines: CartLine[]) {
 export function findOrders(orders: readonly { id: number; createtime_text: string }[]) {
   const sentOrder = unansweredOrder()
   // Another window may have ordered something else meanwhile.
-  const knownIds = keptTokens().flatMap((kept) => kept.orders.split(','))
+  const knownIds = savedTokens().flatMap((kept) => kept.orders.split(','))
   const newOrders = orders.filter(({ id }) => !knownIds.includes(String(id)))
   const times = newOrders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sentOrder || !times.some((time) => time >= sentOrder.since)) return
   tabStorage.remove(unansweredKey())
-  if (whenFound) whenFound()
+  if (onOrderFound) onOrderFound()
   else if (sentOrder.cart) void unseen(removeFromCart(sentOrder.cart))
   finishPages(stack.value.filter(({ id }) => id === sentOrder.form))
 }

@@ -27,7 +27,7 @@ type RecordOf<F extends Fields> = { [K in Exclude<keyof F, OptionalIn<F>>]: Read
   ? { [K in keyof Fields]: Fields[K] }
   : never
 
-const isNothing = (value: unknown) => value === null || value === undefined
+const isMissing = (value: unknown) => value === null || value === undefined
 
 const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
@@ -84,7 +84,7 @@ export const amount: Reader<string> = {
   read: (value) => (number.read(value) === undefined ? undefined : text.read(value)),
 }
 
-const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
+const isEmpty = (value: unknown) => isMissing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
 
 /**
  * A yes or no that the server sends as a number. Compare it with a number, not as a boolean. Any other value, such as a
@@ -110,8 +110,8 @@ export const list = <T>(row: Reader<T>): Reader<T[]> => ({
   read: (value) => {
     const rows: T[] = []
     for (const given of isObject(value) ? Object.values(value) : []) {
-      const known = read(row, given)
-      if (known !== undefined) rows.push(known)
+      const parsed = read(row, given)
+      if (parsed !== undefined) rows.push(parsed)
     }
     return rows
   },
@@ -121,8 +121,8 @@ export const list = <T>(row: Reader<T>): Reader<T[]> => ({
 /** An object whose keys the server chooses. All values have the same type. */
 export const byName = <T>(kind: Reader<T>): Reader<Record<string, T>> => ({
   read: (value) => {
-    const known = Object.entries(isObject(value) ? value : {}).map(([name, given]) => [name, read(kind, given)])
-    return Object.fromEntries(known.filter(([, given]) => given !== undefined)) as Record<string, T>
+    const parsed = Object.entries(isObject(value) ? value : {}).map(([name, given]) => [name, read(kind, given)])
+    return Object.fromEntries(parsed.filter(([, given]) => given !== undefined)) as Record<string, T>
   },
   none: () => ({}),
 })
@@ -171,13 +171,13 @@ export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
 
 /** Makes the whole record invalid if this field is missing. */
 export const needed = <T>(reader: Reader<T>): Reader<T> => ({
-  read: (value) => (isNothing(value) ? undefined : reader.read(value)),
+  read: (value) => (isMissing(value) ? undefined : reader.read(value)),
   none: refuse,
 })
 
 /** For a field whose absence has a meaning: it stays `undefined` instead of becoming empty. */
 export const optional = <T>(reader: Reader<T>): Optional<T> => ({
-  read: (value) => (isNothing(value) ? undefined : read(reader, value)),
+  read: (value) => (isMissing(value) ? undefined : read(reader, value)),
   none: () => undefined,
   isOptional: true,
 })

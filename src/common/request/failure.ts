@@ -36,7 +36,7 @@ export class RequestFailure extends Error {
   }
 
   /** Whether the request timed out. The server may still be processing it. */
-  get isLate(): boolean {
+  get isTimeout(): boolean {
     return this.errMsg === 'request:fail timeout'
   }
 }

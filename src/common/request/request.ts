@@ -21,7 +21,7 @@ interface RequestOptions<T = unknown> {
   /** The field of the envelope to return; '' returns the whole envelope. */
   business?: keyof ApiEnvelope | ''
   /** For calls where every code but this one means success. */
-  refusal?: number
+  failureCode?: number
   /** The declaration of the response. Without one, the response isn't checked. */
   reads?: Reader<T>
   /** The result is a text for the user, which the server may send in `msg` instead of `data`. */
@@ -78,15 +78,15 @@ function withQuery(url: string, data: Record<string, unknown> = {}): string {
 
 function unwrap<T>(
   options: RequestOptions<T>,
-  answer: HttpResponse,
+  response: HttpResponse,
   token: string | undefined,
   isCurrent: () => boolean,
 ): unknown {
-  const { statusCode = 0, data: body } = answer
+  const { statusCode = 0, data: body } = response
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
     if (isEnvelope(body)) {
-      const success = options.refusal === undefined ? body.code === 1 : body.code !== options.refusal
+      const success = options.failureCode === undefined ? body.code === 1 : body.code !== options.failureCode
       const envelope = { ...body, success }
       if (envelope.success) {
         const field = options.business ?? 'data'
@@ -105,7 +105,7 @@ function unwrap<T>(
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)
     }
   }
-  throw new RequestFailure(answer, isCurrent)
+  throw new RequestFailure(response, isCurrent)
 }
 
 async function run<T>(
@@ -117,9 +117,9 @@ async function run<T>(
   const isCurrent = trackSession()
   const endLoading = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })
-  let answer: HttpResponse
+  let response: HttpResponse
   try {
-    answer = await send()
+    response = await send()
   } finally {
     const elapsed = Date.now() - start
     log(`请求用时 ${elapsed} 毫秒`)
@@ -127,22 +127,22 @@ async function run<T>(
   }
 
   // The promise of a cancelled request never settles.
-  if (answer.errMsg === 'request:fail abort') return new Promise(() => {})
+  if (response.errMsg === 'request:fail abort') return new Promise(() => {})
   try {
-    const value = unwrap(options, answer, token, isCurrent) as T
+    const value = unwrap(options, response, token, isCurrent) as T
     log('response success: ', value)
     return value
   } catch (failure) {
-    log('response failure: ', answer)
+    log('response failure: ', response)
     if (options.toastError) toast((failure as RequestFailure).message)
     throw failure
   }
 }
 
 /** Supports both styles of callers: those that await the promise, and those that pass `success` and `fail`. */
-function answerTo<T>(options: RequestOptions<T>, answer: Promise<T>): Promise<T> {
-  if (!options.success && !options.fail) return answer
-  return answer.then(
+function withCallbacks<T>(options: RequestOptions<T>, response: Promise<T>): Promise<T> {
+  if (!options.success && !options.fail) return response
+  return response.then(
     (value) => (options.success?.(value), value),
     (failure: RequestFailure) => {
       if (!options.fail) throw failure
@@ -156,7 +156,7 @@ const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise
   const url = absoluteUrl(options.url)
   const isPost = method === 'POST'
   const sentHeaders = headers(url, options.header)
-  return answerTo(
+  return withCallbacks(
     options,
     run(options, sentHeaders.token, () =>
       http({
@@ -179,7 +179,7 @@ export const $api = {
   upload: <T>(options: UploadOptions<T>): Promise<T> => {
     const url = absoluteUrl(options.url)
     const ownHeaders = headers(url, options.header)
-    return answerTo(
+    return withCallbacks(
       options,
       run(options, ownHeaders.token, () =>
         httpUpload({

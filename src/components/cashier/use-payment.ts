@@ -70,7 +70,7 @@ export function usePayment(payment: Payment) {
       const paid = isOpen && (await unseen(isPaid(method)))
       if (paid) return true
       // A payment that is still under way may succeed later.
-      const isFinal = !isOpen || (isOfServer && !failure.isLate)
+      const isFinal = !isOpen || (isOfServer && !failure.isTimeout)
       void say(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
     }
     return false
