@@ -1,5 +1,5 @@
 import { lettersLeft } from '../../src/common/letters'
-import { MOST_LETTERS } from '../../src/common/limits'
+import { DEFAULT_MAX_LETTERS } from '../../src/common/limits'
 import { undeclared } from '../../src/common/request/undeclared'
 import type { PagedResult } from '../../src/types/common'
 import { state } from './world'
@@ -108,7 +108,7 @@ export class Input {
    * Returns a text. A field that takes more letters than usual needs its own limit. `title` is the field's name in the
    * refusal.
    */
-  text(name: string, most = MOST_LETTERS, title?: string): string {
+  text(name: string, most = DEFAULT_MAX_LETTERS, title?: string): string {
     return checkLength(most, (this.texts[name] ??= cleanText(this.value(name))), title)
   }
 
@@ -133,7 +133,7 @@ export class Input {
     const value = this.value(name)
     const texts = Array.isArray(value) ? value : cleanText(value).split(',')
     return checkCount(texts)
-      .map((text) => checkLength(MOST_LETTERS, cleanText(text)))
+      .map((text) => checkLength(DEFAULT_MAX_LETTERS, cleanText(text)))
       .filter(Boolean)
   }
 

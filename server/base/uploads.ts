@@ -1,4 +1,4 @@
-import { MOST_PICTURES } from '../../src/common/limits'
+import { DEFAULT_MAX_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
 import { claimFile, fileStore } from './file-store'
 
@@ -39,7 +39,7 @@ export const ownPicture = (user: { id: number }, address: string): string =>
 export function ownPictures(
   user: { id: number },
   addresses: readonly string[],
-  { most = MOST_PICTURES, kept = [] }: { most?: number; kept?: readonly string[] } = {},
+  { most = DEFAULT_MAX_PICTURES, kept = [] }: { most?: number; kept?: readonly string[] } = {},
 ): string[] {
   if (addresses.length > most) refuse(`最多上传${most}张图片`)
   return addresses.map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))

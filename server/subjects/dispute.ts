@@ -1,4 +1,4 @@
-import { MOST_LETTERS } from '../../src/common/limits'
+import { DEFAULT_MAX_LETTERS } from '../../src/common/limits'
 import {
   CancelStep,
   CourierCancelState,
@@ -85,7 +85,7 @@ function intervene(call: Call, kind: DisputeKind) {
   if (isIntervention(kind, dispute)) {
     if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
   } else if (dispute.state !== disputableStates[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
-  const reason = input.text('reason', MOST_LETTERS, '凭证描述') || refuse('请填写凭证描述')
+  const reason = input.text('reason', DEFAULT_MAX_LETTERS, '凭证描述') || refuse('请填写凭证描述')
   const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')
   takeEvidence(order, kind, reason, images.join(','))

@@ -1,4 +1,4 @@
-import { MOST_LETTERS } from '../../src/common/limits'
+import { DEFAULT_MAX_LETTERS } from '../../src/common/limits'
 import { $validate } from '../../src/common/validate'
 import { PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
@@ -60,7 +60,8 @@ function readChanges({ input, user }: Call, knownPet?: Pet) {
   if (picture && picture !== knownPet?.avatar) changes.avatar = ownPicture(user, picture)
   for (const field of fields) {
     const { name, title, type } = field
-    if (type !== 'image' && input.has(name)) changes[name] = checkField(field, input.text(name, MOST_LETTERS, title))
+    if (type !== 'image' && input.has(name))
+      changes[name] = checkField(field, input.text(name, DEFAULT_MAX_LETTERS, title))
   }
   const pet = { ...knownPet, ...changes, avatar: changes.avatar !== undefined }
   const { isOk, errmsg } = $validate.validate(pet, petRules)

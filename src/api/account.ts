@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { AccountDetails, LoginResult } from '@/types/account'
-import { amount, byName, needed, number, optional, record, text, whole } from '@/types/reader'
+import { amount, byName, needed, number, optional, orDefault, record, text } from '@/types/reader'
 
 /** Calls about the current session and its user. */
 
@@ -20,7 +20,7 @@ export const isLoginNumber = async (mobile: string) =>
   (
     await $api.get({
       url: '/v1/rededa/kejcrmuser/checkUserMobile',
-      reads: whole(record({ code: number })),
+      reads: orDefault(record({ code: number })),
       data: { mobile },
     })
   ).code === 1

@@ -10,7 +10,7 @@ import {
   ServiceCase,
 } from '@/types/article'
 import { paged, type Id } from '@/types/common'
-import { list, optional, orEmpty, record, whole } from '@/types/reader'
+import { list, optional, orDefault, orEmpty, record } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 /** Texts may be empty, so an empty response isn't a failure. */
@@ -37,7 +37,7 @@ export const getRules = async (...ids: Id[]) =>
   (await $api.get({ url: '/v1/rededa/rule/list', reads: paged(RuleText), data: { ids: ids.join(',') } })).data
 
 export const getAdvertText = (id: Id) =>
-  $api.get({ url: '/v1/vururada/article/adDetails', reads: whole(AdvertText), data: { id } })
+  $api.get({ url: '/v1/vururada/article/adDetails', reads: orDefault(AdvertText), data: { id } })
 
 export const getNews = (page: number) =>
   $api.post({ url: '/v1/vururada/article/getList', reads: paged(NewsRow), data: { type: 'new', page } })

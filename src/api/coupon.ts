@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { Coupon, GeneratedCoupon, ShopCoupon, type CouponType, type ShopCouponState } from '@/types/coupon'
-import { list, needed, number, record, text, whole } from '@/types/reader'
+import { list, needed, number, orDefault, record, text } from '@/types/reader'
 import { ShopGoodsRow } from '@/types/shop-goods'
 
 const ofUser = (data: { feedback_id: string; used: '' | 1; page: number; type: CouponType | '' }) =>
@@ -56,7 +56,7 @@ export const getShopCoupon = (id: string, page: number) =>
 export const takeShopCoupon = (id: number) =>
   $api.post({
     url: '/v1/vururada/coupon/receive',
-    reads: whole(record({ id: number, msg: text })),
+    reads: orDefault(record({ id: number, msg: text })),
     loadingTip: '领取中',
     data: { id },
   })

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
-import { whole, type Reader } from '@/types/reader'
+import { orDefault, type Reader } from '@/types/reader'
 
 /** The position of the user's device. The server calculates the distance from it. */
 export interface ViewerPosition {
@@ -12,7 +12,7 @@ export interface ViewerPosition {
 const readProfile =
   <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
   (user_id: number, { long: lng, lat }: ViewerPosition) =>
-    $api.get({ url: '/v1/rededa/user/user/index', reads: whole(reads), data: { user_id, platform, lng, lat } })
+    $api.get({ url: '/v1/rededa/user/user/index', reads: orDefault(reads), data: { user_id, platform, lng, lat } })
 
 export const getHomepage = readProfile(0, HomepageProfile)
 

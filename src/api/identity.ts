@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import { FaceComparison, RecognisedText, type FacePicture } from '@/types/identity'
-import { needed, read, record, text, whole } from '@/types/reader'
+import { needed, orDefault, read, record, text } from '@/types/reader'
 
 /** Real-name verification. */
 
@@ -27,7 +27,7 @@ interface Certification extends IdCard {
 export const compareFace = (person: Person, face: FacePicture) =>
   $api.post({
     url: '/v1/rededa/kejcrmuser/facerealnameauthentication',
-    reads: whole(FaceComparison),
+    reads: orDefault(FaceComparison),
     data: { ...person, ...face },
   })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication, type JobApplication } from '@/types/jobs'
-import { needed, text, whole } from '@/types/reader'
+import { needed, orDefault, text } from '@/types/reader'
 
 /** Work for the platform as a sitter, groomer, trainer, vet or cleaner. */
 
@@ -15,7 +15,7 @@ export const getJobApplication = (jobid: number) =>
 export const sendJobApplication = (application: JobApplication) =>
   $api.post({
     url: `/v1/rededa.jiedanrenguanli/${application.id === undefined ? 'register' : 'edit'}`,
-    reads: whole(JobApplicationAnswer),
+    reads: orDefault(JobApplicationAnswer),
     data: { ...application },
   })
 

@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
-import { flag, record, whole } from '@/types/reader'
+import { flag, orDefault, record } from '@/types/reader'
 import { LoginResult, PROVIDER_LOGIN, type LoginDevice, type SmsCodeEvent } from '@/types/account'
 
 /** All calls that log in or register users, and the text message codes for them. */
@@ -62,4 +62,4 @@ export const sendSmsCode = (event: SmsCodeEvent, mobile: string) =>
 
 /** Binds a phone number. `isLogin` is 1 if the current account was closed by a merge. */
 export const bindMobile = (code: PhoneCode) =>
-  $api.post({ url: '/v1/rededa/login/bindMobile', reads: whole(record({ isLogin: flag })), data: { ...code } })
+  $api.post({ url: '/v1/rededa/login/bindMobile', reads: orDefault(record({ isLogin: flag })), data: { ...code } })

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import type { ServiceRemarks } from '@/types/booking'
 import { paged, type Id } from '@/types/common'
 import { FormerSitter, ListedOrder, OrderHolder, OrderRow } from '@/types/order'
-import { list, needed, number, record, text, whole } from '@/types/reader'
+import { list, needed, number, orDefault, record, text } from '@/types/reader'
 import { AnyOrder } from '@/types/transport'
 import type { CityId } from './catalogue'
 
@@ -78,7 +78,7 @@ export const askForAnotherSitter = (request: RedispatchRequest) =>
   $api.post({ url: '/v1/rededa.store.order.order/redelivery', data: { ...request } })
 
 export const getHolder = (id: Id) =>
-  $api.get({ url: '/v1/rededa.store.order.order/getordercourier', reads: whole(OrderHolder), data: { id } })
+  $api.get({ url: '/v1/rededa.store.order.order/getordercourier', reads: orDefault(OrderHolder), data: { id } })
 
 /** Returns the sitters who have served the user in these categories. */
 export const getFormerSitters = (query: { categoryid: string; no_courier_id: number | ''; cityid: CityId }) =>

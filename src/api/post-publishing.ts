@@ -6,7 +6,7 @@ import { networkTimeout } from '@/config'
 import { httpUpload, type HttpUpload } from '@/platform/http'
 import { paged } from '@/types/common'
 import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/post'
-import { record, text, whole } from '@/types/reader'
+import { orDefault, record, text } from '@/types/reader'
 import { refusedFilm } from './drive'
 
 /** Returns goods that the user has bought. Every post refers to some of them. */
@@ -48,7 +48,7 @@ export const publishPost = (post: FindPublishRequest) =>
 export async function editTheme(theme: { url: string; color: string } | { url: string; type: 'upload' }) {
   const storedTheme = await $api.post({
     url: '/v1/vururada/find/user/editTheme',
-    reads: whole(record({ image: text, color: text })),
+    reads: orDefault(record({ image: text, color: text })),
     data: theme,
     loadingTip: '更改主题中...',
   })

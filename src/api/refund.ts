@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged, type Id } from '@/types/common'
-import { boolean, list, number, record, whole } from '@/types/reader'
+import { boolean, list, number, orDefault, record } from '@/types/reader'
 import {
   RefundLogEntry,
   RefundPreview,
@@ -45,7 +45,7 @@ export const canUseAnnualCard = async ({ order_id, goods, isyearcard, serviceche
 
 /** Applies for a refund. An empty response is a success, too: only pages of a single visit need the `refund_id`. */
 export const applyForRefund = (application: RefundApplication) =>
-  $api.post({ url: urlOf('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
+  $api.post({ url: urlOf('addapply'), reads: orDefault(record({ refund_id: number })), data: { ...application } })
 
 export const editRefund = (refund: RefundEdit) => $api.post({ url: urlOf('editrefund'), data: { ...refund } })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { PROVIDER_LOGIN } from '@/types/account'
 import { paged } from '@/types/common'
-import { flag, list, optional, record, whole } from '@/types/reader'
+import { flag, list, optional, orDefault, record } from '@/types/reader'
 import { AccountCheck, DeviceSession, LoginHistoryEntry } from '@/types/security'
 import type { PhoneCode } from './login'
 
@@ -24,7 +24,7 @@ export const checkWechat = (loginData: object) => validateOtherAccount({ mobile:
 export const bindWechat = (wechatInfo: unknown) =>
   $api.post({
     url: '/v1/rededa/login/bindUserThird',
-    reads: whole(record({ isLogin: flag })),
+    reads: orDefault(record({ isLogin: flag })),
     data: { ...wechat, loginData: '', wechatInfo },
   })
 

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged, type Id } from '@/types/common'
-import { list, number, whole } from '@/types/reader'
+import { list, number, orDefault } from '@/types/reader'
 import { TransportAddedService, TransportHallOrder, TransportOption, type TransportOrder } from '@/types/transport'
 import { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
 import type { CityId } from './catalogue'
@@ -69,13 +69,13 @@ interface RouteQuery {
 export const getRouteOrders = (route: RouteQuery) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/getOrdersByAddress',
-    reads: whole(TransportRouteOrders),
+    reads: orDefault(TransportRouteOrders),
     data: { ...route, province: 0 },
   })
 
 export const getAveragePrice = (route: RouteQuery) =>
   $api.post({
     url: '/v1/rededa/pet/orderoffer/calculateFreightCost',
-    reads: whole(TransportPriceResult),
+    reads: orDefault(TransportPriceResult),
     data: { ...route },
   })

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { SavedAddress, type AddressEdit, type AddressRecord } from '@/types/address'
 import { paged } from '@/types/common'
 
-/** The work addresses of sitters and transport partners. */
+/** The work addresses of sitters and carriers. */
 
 const getPage = (data: { page?: number; default?: 1 }) =>
   $api.get({ url: '/v1/rededa/courier/address/getaddress', reads: paged(SavedAddress), data })

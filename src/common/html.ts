@@ -1,5 +1,5 @@
 import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
-import { MOST_PICTURES } from './limits'
+import { DEFAULT_MAX_PICTURES } from './limits'
 
 /** The tags that the text editor writes. */
 const KNOWN_TAGS =
@@ -11,7 +11,7 @@ const INLINE_TAGS =
   /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|meta|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
 /** Limits on the number of elements, above what anybody writes. Each video loads a player in a frame of its own. */
-const MAX_ELEMENTS: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
+const MAX_ELEMENTS: Record<string, number> = { all: 2000, img: DEFAULT_MAX_PICTURES, video: 2, source: 4 }
 const MAX_DEPTH = 14
 
 /** Matches comments and scripts, which are dropped; tags, with their slash, name and attributes; and text. */

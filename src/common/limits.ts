@@ -1,8 +1,8 @@
 /** The limits of form fields. The server refuses more. */
 
 /** Defaults for fields without a limit of their own. */
-export const MOST_LETTERS = 500
-export const MOST_PICTURES = 50
+export const DEFAULT_MAX_LETTERS = 500
+export const DEFAULT_MAX_PICTURES = 50
 
 /** For texts without a limit in the form. The server refuses longer ones to protect its memory. */
 export const LONGEST_TEXT = 5000

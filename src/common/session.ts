@@ -55,7 +55,7 @@ export async function withinSession<T>(answer: Promise<T>): Promise<T> {
  * Whether a login token is stored. After a 401 it is gone, while `user.isLogin` stays true so that the screen doesn't
  * change.
  */
-export const hasSession = () => Boolean(storage.get('accessToken'))
+export const hasToken = () => Boolean(storage.get('accessToken'))
 
 /** Opens the login page, unless it is open already. */
 export const openLogin = () => topPage.value?.path.startsWith('pages/user/auth/') || open('/pages/user/auth/auth')

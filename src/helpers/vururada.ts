@@ -15,7 +15,7 @@ import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
-import { hasSession, openLogin } from '@/common/session'
+import { hasToken, openLogin } from '@/common/session'
 import type { ChatMessage } from '@/types/chat'
 import type { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
@@ -43,7 +43,7 @@ export const $vururada = {
   /** Loaded on demand, because few users open the sitters' app. */
   toCourier: async (...page: Parameters<typeof toCourier>) => (await import('./sitter-app')).toCourier(...page),
   /** Opens the page if the user is logged in, or else the login page. */
-  auth: (...page: Parameters<typeof open>) => (hasSession() ? open(...page) : openLogin()),
+  auth: (...page: Parameters<typeof open>) => (hasToken() ? open(...page) : openLogin()),
   redirectto: redirect,
   on: relaunch,
   back,

@@ -1,7 +1,7 @@
 import type { AddressRecord } from '@/types/address'
 import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
 
-/** Returns the address of a sitter or transport partner in one line. */
+/** Returns the address of a sitter or carrier in one line. */
 export const addressLine = ({
   formatted_address,
   address,

@@ -1,6 +1,6 @@
 import { SavedAddress } from './address'
 import type { AddedUse } from './cart'
-import { list, needed, number, optional, record, text, whole, type Read, type Reader } from './reader'
+import { list, needed, number, optional, orDefault, record, text, type Read, type Reader } from './reader'
 import type { ServiceGoods, ServiceSku } from './catalogue-goods'
 
 /** What is ordered. A booking has one group with one line, the cart can have several. */
@@ -139,7 +139,7 @@ export interface PriceDetail extends Read<typeof PriceDetail> {}
 
 export const PriceQuote = record({
   /** One entry for each line of the order, in the same order. */
-  list: list(whole(PriceDetail)),
+  list: list(orDefault(PriceDetail)),
   /** The total to pay, and the total before coupons. */
   priceList: record({ price_total: text, order_price_total: text }),
 })

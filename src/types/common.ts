@@ -1,4 +1,4 @@
-import { byName, list, needed, number, orEmpty, record, text, whole, type Read, type Reader } from './reader'
+import { byName, list, needed, number, orDefault, orEmpty, record, text, type Read, type Reader } from './reader'
 
 /** Id of a record. Ids from the address of a page are texts. */
 export type Id = number | string
@@ -24,7 +24,7 @@ export interface PagedResult<Row> {
 export const pageOf = <Row>(row: Reader<Row>) =>
   orEmpty(record({ total: number, current_page: number, last_page: number, data: list(row) }))
 
-export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(pageOf(row))
+export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => orDefault(pageOf(row))
 
 /** What can be liked: a sitter's diary, a post on a home page, a review, or a comment on such a post. */
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const

@@ -46,7 +46,7 @@ function refuse(field = 'it'): never {
 }
 
 /** Parses a missing response as an empty one, as records do with their fields. */
-export const whole = <T>(reader: Reader<T>): Reader<T> => ({
+export const orDefault = <T>(reader: Reader<T>): Reader<T> => ({
   ...reader,
   read: (value) => reader.read(value) ?? reader.none(),
 })

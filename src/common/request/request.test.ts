@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { paged } from '@/types/common'
-import { list, needed, number, optional, record, text, whole, type Reader } from '@/types/reader'
+import { list, needed, number, optional, orDefault, record, text, type Reader } from '@/types/reader'
 import { RequestFailure } from './failure'
 import { masked } from './masked'
 import { $api, sessionKeys } from './request'
@@ -50,7 +50,7 @@ describe('a response', () => {
     [text, ''],
     [number, 0],
     [list(text), []],
-    [whole(record({ msg: text })), { msg: '' }],
+    [orDefault(record({ msg: text })), { msg: '' }],
   ])('without content is read like a missing field', async (reads, nothing) => {
     send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data: '' }))
     await expect($api.get({ url: '/v1/some', reads })).resolves.toEqual(nothing)

@@ -4,7 +4,7 @@ import { http, httpUpload, type HttpResponse } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
-import { read, whole, type Reader } from '@/types/reader'
+import { orDefault, read, type Reader } from '@/types/reader'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
 
@@ -96,7 +96,7 @@ function unwrap<T>(
         // A text for the user may be in `msg` instead. A `msg` of "ok" isn't one.
         const value = orMessage && envelope.msg !== 'ok' ? content || envelope.msg : content
         // A missing record is a failure. A missing text, number or list counts as empty.
-        const known = read('fields' in reads ? reads : whole(reads), value)
+        const known = read('fields' in reads ? reads : orDefault(reads), value)
         if (settings.debug || import.meta.env.DEV)
           void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
         if (known !== undefined || 'isOptional' in reads) return known

@@ -17,5 +17,5 @@ export const ownBook: AddressBook = {
   remove: deleteAddress,
 }
 
-/** The addresses that sitters and transport partners work from. */
+/** The addresses that sitters and carriers work from. */
 export const workBook: AddressBook = { load: getWorkAddressPage, save: saveWorkAddress, remove: deleteWorkAddress }

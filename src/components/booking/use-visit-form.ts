@@ -120,8 +120,8 @@ export function useVisitForm(
     if (!hasAddress()) return refuse('address', '请填写地址')
     if (isCard(draft)) return true
     if (!form.dates) return refuse('dates', cart === 'edit' ? '请核对上门日期' : '请填写服务时间')
-    const open = form.times.indexOf('')
-    if (open >= 0) return refuse(`time${open}`, '请填写服务时间')
+    const missingTime = form.times.indexOf('')
+    if (missingTime >= 0) return refuse(`time${missingTime}`, '请填写服务时间')
     if (!form.hasHandover) return true
     if (!form.handoverDate) return refuse('handoverDate', '请选择上门交接日期')
     return Boolean(form.handoverTime) || refuse('handoverTime', '请选择上门交接时段')

@@ -43,7 +43,7 @@ interface Payment {
   onLeft?: () => void
 }
 
-const say = (content: string) => modal({ content, showCancel: false })
+const showMessage = (content: string) => modal({ content, showCancel: false })
 
 /**
  * Pays by the selected method, one payment at a time, and shows the outcome. If that is unclear, for example after a
@@ -51,12 +51,12 @@ const say = (content: string) => modal({ content, showCancel: false })
  */
 export function usePayment(payment: Payment) {
   const { task, wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft } = payment
-  const { tellFailure = (reason) => void say(`支付失败,原因为: ${reason}`) } = payment
+  const { tellFailure = (reason) => void showMessage(`支付失败,原因为: ${reason}`) } = payment
   const user = useUser()
   void unseen(user.updateBalance())
 
   /** Returns whether the payment has succeeded in spite of the failure. Otherwise shows the reason. */
-  async function settle(failure: unknown, method: PayMethod): Promise<boolean> {
+  async function resolveFailure(failure: unknown, method: PayMethod): Promise<boolean> {
     const isOfPhone = failure instanceof PhoneFailure
     const isOfServer = failure instanceof RequestFailure
     const isSure = isOfPhone ? failure.code !== UNKNOWN_OUTCOME : isOfServer && failure.isRefusal
@@ -71,7 +71,7 @@ export function usePayment(payment: Payment) {
       if (paid) return true
       // A payment that is still under way may succeed later.
       const isFinal = !isOpen || (isOfServer && !failure.isTimeout)
-      void say(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
+      void showMessage(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
     }
     return false
   }
@@ -87,7 +87,7 @@ export function usePayment(payment: Payment) {
     else await done(method)
   }
 
-  async function take(method: PayMethod) {
+  async function payBy(method: PayMethod) {
     try {
       if (await wasPaid?.()) return await finish(method)
       // The user may have left while another window was paying.
@@ -99,15 +99,15 @@ export function usePayment(payment: Payment) {
       if (method.provider) await requestPayment(method.provider, answer)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {
-      if (!(await settle(failure, method))) return void unseen(user.updateBalance())
+      if (!(await resolveFailure(failure, method))) return void unseen(user.updateBalance())
     }
     await finish(method)
   }
 
   const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
     if (isDone.value) return
-    if (!method) return void say('请选择支付方式')
-    await (task ? runInTurn(task, () => take(method)) : take(method))
+    if (!method) return void showMessage('请选择支付方式')
+    await (task ? runInTurn(task, () => payBy(method)) : payBy(method))
   })
 
   onLeave(() => {

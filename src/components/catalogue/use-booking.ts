@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { unseen } from '@/common/request/failure'
-import { hasSession, openLogin } from '@/common/session'
+import { hasToken, openLogin } from '@/common/session'
 import { $vururada } from '@/helpers/vururada'
 import { additionalDraft, bookingDraft } from '@/models/booking'
 import { address, open } from '@/platform/pages'
@@ -34,7 +34,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
   /** Loads the user's cards ahead for the booking pages. */
   function prepareCards() {
     const cards = useUsercard()
-    if (hasSession()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
+    if (hasToken()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
   }
 
   function openStep(step: BookingStep) {
@@ -47,7 +47,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
       return void open(page, { addition: additionalDraft(goods, specification) })
     }
     // Guests have a cart too, but can only add sitters' own services to it.
-    if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
+    if (!hasToken() && !(isSitters && step === 'addToCart')) return void openLogin()
     prepareCards()
     booking.isChoosing = false
     if (step === 'addToCart' && isInCart()) return void tellInCart()

@@ -1,7 +1,7 @@
 import { getServiceGoods, getSitterGoods } from '@/api/catalogue-goods'
 import { addFootprint } from '@/api/favourites'
 import { unseen } from '@/common/request/failure'
-import { hasSession, withinSession } from '@/common/session'
+import { hasToken, withinSession } from '@/common/session'
 import { useDelay } from '@/composables/use-delay'
 import { useLoad, type Load } from '@/composables/use-load'
 import { usePage, useSavedState } from '@/platform/pages'
@@ -78,7 +78,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   async function load() {
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
-    if (hasSession()) void leaveFootprint(goods.id)
+    if (hasToken()) void leaveFootprint(goods.id)
     if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = createOffer(goods)
     goodsCache.set(key, offer.goods)
     return offer

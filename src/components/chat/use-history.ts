@@ -39,7 +39,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   }
 
   /** Loads a page of the history into the list. Must run one at a time, since each page determines the next. */
-  async function read(page: number) {
+  async function loadPage(page: number) {
     const { data, lastpage } = await kind.history(partner.value.id, page)
     const shownRows = receivedRows.value
     const isRenewal = page < olderPages.page
@@ -60,7 +60,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     if (!partner.value.id || olderPages.state === 'loading' || olderPages.state === 'end') return
     olderPages.state = 'loading'
     try {
-      await inTurn(() => read(olderPages.page))
+      await inTurn(() => loadPage(olderPages.page))
     } catch (error) {
       olderPages.state = 'failed'
       olderPages.error = failureMessage(error)
@@ -71,7 +71,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   /** Loads messages that came meanwhile, also from other windows. The list stays on screen while they load. */
   function renew() {
     if (isUnread) void markRead()
-    return olderPages.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
+    return olderPages.page > 1 ? unseen(inTurn(() => loadPage(1))) : loadOlder()
   }
 
   const isSameUser = trackSession()

@@ -1,7 +1,7 @@
 import DOMPurify from 'dompurify'
 import { parseHtml } from '@/common/html'
 import { isPlatformMedia, oss } from '@/common/images'
-import { MOST_LETTERS } from '@/common/limits'
+import { DEFAULT_MAX_LETTERS } from '@/common/limits'
 
 /** The allowed tags. Of other tags only the text stays. */
 const TAGS =
@@ -59,7 +59,7 @@ function purifierFor(isOfficial: boolean) {
     if (isPicture) {
       for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
       element.loading = 'lazy'
-      element.alt = element.alt.slice(0, MOST_LETTERS)
+      element.alt = element.alt.slice(0, DEFAULT_MAX_LETTERS)
     }
     if (!source) return
     if (!isOfficial && !isPlatformMedia(source)) element.removeAttribute('src')

@@ -1,7 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { checkPurchaseLimit, getStock } from '@/api/groups'
 import { showFailure } from '@/common/request/failure'
-import { hasSession, openLogin } from '@/common/session'
+import { hasToken, openLogin } from '@/common/session'
 import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
 import { redirect, trackTopPage, useSavedState } from '@/platform/pages'
@@ -81,7 +81,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return toast('请选择阶梯拼团人数')
       purchase.type = type
       // The panel stays open, so that the user can continue after the login.
-      if (!hasSession()) return void openLogin()
+      if (!hasToken()) return void openLogin()
       purchase.isChoosing = false
       const isOnTop = trackTopPage()
       if (type === 'group' && goods.purchase_limit) await checkPurchaseLimit(id)

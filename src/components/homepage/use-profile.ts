@@ -1,6 +1,6 @@
 import { getCourierHomepage, getHomepage, type ViewerPosition } from '@/api/homepage'
 import { useEvent } from '@/common/events'
-import { hasSession, openLogin } from '@/common/session'
+import { hasToken, openLogin } from '@/common/session'
 import { changeFollow } from '@/components/follow/change-follow'
 import { useAction } from '@/composables/use-action'
 import { useDelay } from '@/composables/use-delay'
@@ -23,25 +23,25 @@ function useProfile<Shown extends Profile>(
   const later = useDelay()
   const location = useGetlocation()
 
-  const load = useLoad(
+  const profileLoad = useLoad(
     async () => {
       const profile = await fetchProfile(id, location.device ?? { long: '', lat: '' })
-      if (!hasSession()) later(() => isOnTop() && !hasSession() && openLogin(), 2000)
+      if (!hasToken()) later(() => isOnTop() && !hasToken() && openLogin(), 2000)
       return profile
     },
     { onShow: reloadsOnShow },
   )
 
   const change = (changes: Partial<Pick<Shown, 'isFollow' | 'remark'>>) =>
-    load.data && load.set({ ...load.data, ...changes })
+    profileLoad.data && profileLoad.set({ ...profileLoad.data, ...changes })
   useEvent('followed', (person) => person.id === id && change({ isFollow: person.isFollow }))
   useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } }))
 
   const [follow, isChanging] = useAction(async () => {
-    if (load.data) toast((await changeFollow(load.data)) === 1 ? '关注成功' : '取消关注成功')
+    if (profileLoad.data) toast((await changeFollow(profileLoad.data)) === 1 ? '关注成功' : '取消关注成功')
   })
 
-  return { load, follow, isChanging }
+  return { profileLoad, follow, isChanging }
 }
 
 /** Reloads the owner's profile when the page is shown again, since the settings may have changed it. */

@@ -1,7 +1,7 @@
 import { toggleFindFollow } from '@/api/post'
 import { events, useEvent } from '@/common/events'
 import { setToggle } from '@/common/request/set-toggle'
-import { hasSession, withinSession, openLogin } from '@/common/session'
+import { hasToken, withinSession, openLogin } from '@/common/session'
 import { useAction } from '@/composables/use-action'
 import { useStatistics } from '@/store/modules/statistics'
 
@@ -26,5 +26,5 @@ export function useFindFollow(account: () => Account | undefined, changed: (isFo
     if (shop) useStatistics().add('dynamic', { concern: isFollow ? 1 : -1 })
     events.emit('followed', { user_no, id: user.id, isFollow })
   })
-  return { toggle: () => (hasSession() ? change() : openLogin()), isChanging }
+  return { toggle: () => (hasToken() ? change() : openLogin()), isChanging }
 }

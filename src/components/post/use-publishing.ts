@@ -23,7 +23,7 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
   })
   const { errors, refuse } = useFormErrors(() => form)
 
-  async function isWhole(): Promise<boolean> {
+  async function isComplete(): Promise<boolean> {
     if (type === 'video') {
       if (!form.video_id) return refuse('video_id', '请上传视频')
       if (isFilmSending()) return refuse('video_id', '视频还没有上传完成哦~')
@@ -40,7 +40,7 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
   }
 
   async function send() {
-    if (!(await isWhole())) return undefined
+    if (!(await isComplete())) return undefined
     const { goods, ...post } = form
     await publishPost({ ...post, type, goods_ids: goods.map(({ id }) => id) })
     events.emit('posted')

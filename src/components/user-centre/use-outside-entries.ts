@@ -1,25 +1,25 @@
 import { computed, shallowRef } from 'vue'
-import { getTransportPartner } from '@/api/partner'
+import { getCarrierApplication } from '@/api/carrier'
 import { unseen } from '@/common/request/failure'
 import { parked } from '@/common/parked'
 import { $vururada } from '@/helpers/vururada'
 import { useUser } from '@/store/modules/user'
 import { JobStatus } from '@/types/jobs'
-import type { TransportPartner } from '@/types/partner'
+import type { CarrierApplication } from '@/types/carrier'
 
 const { toCourier, isauthentication } = $vururada
 
-const partnerStates: Record<JobStatus, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
+const carrierStates: Record<JobStatus, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
 
 /** Entries for people who want to work for the platform. They open the sitters' app. */
 export function useOutsideEntries() {
   const user = useUser()
-  const transport = shallowRef<TransportPartner>()
-  const partnerState = computed(() => transport.value && partnerStates[transport.value.status])
+  const transport = shallowRef<CarrierApplication>()
+  const carrierState = computed(() => transport.value && carrierStates[transport.value.status])
 
-  async function loadPartner() {
+  async function loadCarrierApplication() {
     if (!user.isLogin) return
-    transport.value = (await unseen(getTransportPartner())) ?? transport.value
+    transport.value = (await unseen(getCarrierApplication())) ?? transport.value
   }
 
   function toSitterWork() {
@@ -40,5 +40,5 @@ export function useOutsideEntries() {
     if (record.status === JobStatus.InReview) void toCourier('/pages/notice/wx-notice')
   }
 
-  return { loadPartner, partnerState, toSitterWork, toTransportWork }
+  return { loadCarrierApplication, carrierState, toSitterWork, toTransportWork }
 }

@@ -3,7 +3,7 @@ import { bindPush, getBalance, getOfficialAccountBinding, getUserInfo, logout } 
 import { events } from '@/common/events'
 import { money } from '@/common/number'
 import { unseen } from '@/common/request/failure'
-import { beginSession, endSession, hasSession, withinSession, updateSession } from '@/common/session'
+import { beginSession, endSession, hasToken, withinSession, updateSession } from '@/common/session'
 import { rebuildPages } from '@/platform/pages'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
@@ -77,7 +77,7 @@ export const useUser = defineStore('user', {
     /** Restores the stored session of the last start, if there is one. */
     restore() {
       // The server ended the session while the app was running. The next user must not see the former user's data.
-      if (!hasSession() && storage.get('unipush_alias')) storage.removeOfUser()
+      if (!hasToken() && storage.get('unipush_alias')) storage.removeOfUser()
       const stored = storedUser()
       // Without the token the session is over, even if a page has saved the record again.
       if (!stored || stored.token !== storage.get('accessToken')) return
@@ -95,7 +95,7 @@ export const useUser = defineStore('user', {
     },
 
     async updateuserinfo() {
-      if (!this.isLogin || !hasSession()) return
+      if (!this.isLogin || !hasToken()) return
       const askedAt = Date.now()
       const result = await withinSession(getUserInfo())
       this.userInfo = result

@@ -1,6 +1,6 @@
 import { $validate } from '../../src/common/validate'
 import { JobStatus } from '../../src/types/jobs'
-import type { TransportPartner, VehicleModel } from '../../src/types/partner'
+import type { CarrierApplication, VehicleModel } from '../../src/types/carrier'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
@@ -12,7 +12,7 @@ import { checkWorkAddress } from '../records/work-address'
 
 const REVIEW_SECONDS = 15
 
-interface Application extends TransportPartner {
+interface Application extends CarrierApplication {
   user_id: number
 }
 
@@ -50,7 +50,7 @@ function review(application: Application) {
 export const routes: Routes = {
   'GET /v1/rededa/pet/carmodels/index': () => ({ data: models }),
 
-  'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | undefined => {
+  'GET /v1/rededa/pet/business/detail': ({ user }): CarrierApplication | undefined => {
     const application = applicationOf(user)
     if (!application) return undefined
     const { user_id: _, ...fields } = application

@@ -1,8 +1,8 @@
 import type { JobStatus } from './jobs'
 import { needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** The user's stored application to become a transport partner. */
-export const TransportPartner = record({
+/** The user's stored application to become a carrier. */
+export const CarrierApplication = record({
   id: needed(number),
   status: needed(number as Reader<JobStatus>),
   name: text,
@@ -12,13 +12,13 @@ export const TransportPartner = record({
   eaddressid: number,
   /** Picture addresses joined by ",". */
   vehiclelicense: text,
-  /** Id of the vehicle model of a private partner. Licensed businesses have none. */
+  /** Id of the vehicle model of a private carrier. Licensed businesses have none. */
   modelsid: optional(number),
 })
-export interface TransportPartner extends Read<typeof TransportPartner> {}
+export interface CarrierApplication extends Read<typeof CarrierApplication> {}
 
 /** The submitted application. It has an id if the user corrects an existing application. */
-export type TransportPartnerApplication = Partial<Omit<TransportPartner, 'status'>>
+export type CarrierApplicationForm = Partial<Omit<CarrierApplication, 'status'>>
 
 export const VehicleModel = record({ id: needed(number), title: text })
 export interface VehicleModel extends Read<typeof VehicleModel> {}

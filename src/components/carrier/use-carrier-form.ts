@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { getWorkAddress } from '@/api/work-address'
-import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
+import { getCarrierApplication, getVehicleModels, sendCarrierApplication } from '@/api/carrier'
 import { parked } from '@/common/parked'
 import type { ValidationRule } from '@/common/validate'
 import { useAction } from '@/composables/use-action'
@@ -15,8 +15,8 @@ export type AddressField = 'addressid' | 'eaddressid'
 const companyTitles = { name: '商家名称', addressid: '所在地区', eaddressid: '主营区域' }
 const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '到达城市' }
 
-/** Manages the application form of a transport partner: a new application, a correction, or a stored one to view. */
-export function usePartnerForm() {
+/** Manages the application form of a carrier: a new application, a correction, or a stored one to view. */
+export function useCarrierForm() {
   const { query } = usePage<{ type: string; pagetype: 'add' | 'edit' | 'look'; editid: string }>()
   const isCompany = query.type === '1'
   const titles = isCompany ? companyTitles : personTitles
@@ -36,7 +36,7 @@ export function usePartnerForm() {
 
   const applicationLoad = useLoad(async () => {
     if (!isLocked.value) return
-    const record = parked.$transport ?? (await getTransportPartner())
+    const record = parked.$transport ?? (await getCarrierApplication())
     if (!record) return
     id = record.id
     form.name = record.name
@@ -69,7 +69,7 @@ export function usePartnerForm() {
   }
 
   /** The rules are checked in two groups, in the order of the page. Between them, the form waits for the uploads. */
-  const partnerRules: ValidationRule[] = [
+  const carrierRules: ValidationRule[] = [
     { name: 'name', type: 'required', errmsg: `请填写${titles.name}` },
     { name: 'mobile', type: 'required', errmsg: '请填写联系电话' },
     { name: 'mobile', type: 'phone', errmsg: '手机号格式错误,请重新输入！' },
@@ -93,9 +93,9 @@ export function usePartnerForm() {
 
   /** `arePicturesStored` waits for uploads under way. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
-    if (!passes(partnerRules, application())) return
+    if (!passes(carrierRules, application())) return
     if (!(await arePicturesStored()) || !passes(vehicleRules, application())) return
-    await sendPartnerApplication(application())
+    await sendCarrierApplication(application())
     parked.$transport = undefined
     finishFlow('pages/user/check/')
     redirect('/pages/user/check/examine')

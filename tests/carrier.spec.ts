@@ -5,7 +5,7 @@ const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 
 test.beforeEach(({ page }) => logIn(page))
 
-test('a transport partner fills in the wizard, is refused, and corrects the application', async ({ page }) => {
+test('a carrier fills in the wizard, is refused, and corrects the application', async ({ page }) => {
   await page.goto('/pages/user/check/index?type=add')
   await tap(page, '我没有营业执照')
   const submit = () => tap(page, '提交')
