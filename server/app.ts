@@ -20,7 +20,7 @@ import { pusherConnected, streaming } from './outside/streams'
 import type { Account } from './records/account'
 import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
-import { endPoints } from './records/points'
+import { removeExpiredPoints } from './records/points'
 import { addCounter, type Counter } from './records/statistics'
 import { switches } from './switches'
 
@@ -98,7 +98,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
 
   const token = tokenOf(request)
   const visitor = accountOf(token)
-  if (visitor) endPoints(visitor)
+  if (visitor) removeExpiredPoints(visitor)
   const headers = new Headers()
   try {
     const call: Call = {

@@ -7,7 +7,7 @@ import { sessionsOf, setRemark } from './chat'
 import { follows, toggleFollow } from './follow'
 import { mergeAccounts } from './account-merge'
 import { addPrivateCall, privateCalls } from './private-call'
-import { heldOf, issuedCoupons, takeCoupon } from './shop-coupon'
+import { collectedCouponsOf, issuedCoupons, collectShopCoupon } from './shop-coupon'
 import { workAddresses } from './work-address'
 
 it('moves logins, calls, remarks and addresses, without duplicates or a second default address', () =>
@@ -18,7 +18,7 @@ it('moves logins, calls, remarks and addresses, without duplicates or a second d
     const books = [addresses(), workAddresses()]
     for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closedAccount.id, default: 1 })
     toggleFollow(closedAccount, 1001)
-    takeCoupon(closedAccount, issuedCoupons()[0]!)
+    collectShopCoupon(closedAccount, issuedCoupons()[0]!)
     const { password } = closedAccount
     Object.assign(keptAccount, { password: undefined, providers: { app_weixin: 'kept' } })
     Object.assign(closedAccount, { email: 'mo@example.com', providers: { app_weixin: 'closed', qq: 'closed' } })
@@ -32,7 +32,7 @@ it('moves logins, calls, remarks and addresses, without duplicates or a second d
     const pairs = follows().map(({ user_id, to_id }) => `${user_id} ${to_id}`)
     expect(pairs).toEqual([...new Set(pairs)])
     expect(pairs).not.toContain('1 1')
-    expect(heldOf(keptAccount)).toHaveLength(5)
+    expect(collectedCouponsOf(keptAccount)).toHaveLength(5)
   }))
 
 it('merges accounts even if some records are nested very deeply', () =>

@@ -4,16 +4,16 @@ import { retainOnly } from '../base/rows'
 import { allStates, isRecord, withNestedValues } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
-import { joinAnnualCards } from './cards'
+import { mergeAnnualCards } from './cards'
 import { messages } from './chat'
 import { coupons } from './coupon'
-import { lostWelcomes } from './coupon-welcome'
+import { lostWelcomeCoupons } from './coupon-welcome'
 import { favourites } from './favourites'
 import { follows } from './follow'
 import { likes } from './like'
 import { closeAccount, devices } from './login'
-import { joinTasks } from './points-task'
-import { heldShopCoupons } from './shop-coupon'
+import { mergeTasks } from './points-task'
+import { collectedShopCoupons } from './shop-coupon'
 import { workAddresses } from './work-address'
 
 /** Merges two accounts of one person, once a phone number or a WeChat account has proved that both are theirs. */
@@ -24,7 +24,7 @@ const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter'
 /**
  * Returns the owner fields of all records that belong to the user. Sessions are left out, as they end with the account.
  */
-const ownedBy = (userId: number) =>
+const ownerFieldsOf = (userId: number) =>
   withNestedValues(allStates().filter((state) => state !== devices()))
     .filter(isRecord)
     .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
@@ -41,7 +41,7 @@ const isVerified = ({ kejcrmuser }: Account) => kejcrmuser.realnameauthenticatio
  * Returns the account that remains: the one with a verified real name, otherwise the one that the user is logged in
  * with.
  */
-export function keptOf(user: Account, other: Account): Account {
+export function remainingAccount(user: Account, other: Account): Account {
   if (user.status !== 'normal' || other.status !== 'normal') refuse('账号封禁期间不能合并')
   if (isVerified(user) && isVerified(other)) refuse('两个账号都已实名认证，无法合并')
   return isVerified(other) ? other : user
@@ -49,14 +49,14 @@ export function keptOf(user: Account, other: Account): Account {
 
 /** Moves everything from one account to the other and closes it. Returns the account that remains. */
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
-  const keptAccount = keptOf(user, other)
+  const keptAccount = remainingAccount(user, other)
   const closedAccount = keptAccount === user ? other : user
 
-  const lostCoupons = lostWelcomes(keptAccount, closedAccount)
+  const lostCoupons = lostWelcomeCoupons(keptAccount, closedAccount)
   retainOnly(coupons(), (coupon) => !lostCoupons.includes(coupon))
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === keptAccount.id && address.default))
-  for (const { record, field } of ownedBy(closedAccount.id)) record[field] = keptAccount.id
+  for (const { record, field } of ownerFieldsOf(closedAccount.id)) record[field] = keptAccount.id
   // Removes the chat between the two accounts, and follows from one to the other.
   retainOnly(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
   retainOnly(follows(), ({ user_id, to_id }) => user_id !== to_id)
@@ -73,15 +73,15 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
     isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
   )
   retainOnly(
-    heldShopCoupons(),
+    collectedShopCoupons(),
     isFirst(({ user_id, coupon_id }) => [user_id, coupon_id]),
   )
-  joinAnnualCards(keptAccount)
+  mergeAnnualCards(keptAccount)
   defaults.forEach((address, at) => address && setDefault(address, books[at]))
 
   keptAccount.money = bcadd(keptAccount.money, closedAccount.money)
   keptAccount.score += closedAccount.score
-  joinTasks(keptAccount)
+  mergeTasks(keptAccount)
   keptAccount.mobile ||= closedAccount.mobile
   keptAccount.email ||= closedAccount.email
   keptAccount.password ??= closedAccount.password

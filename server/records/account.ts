@@ -22,12 +22,12 @@ export interface Account extends Omit<AccountUser, 'token'> {
 
 const hash = (password: string) => scryptSync(password, 'tovimo', 32, { N: 1024 })
 
-export const sealPassword = (password: string) => hash(password).toString('hex')
+export const hashPassword = (password: string) => hash(password).toString('hex')
 
 const NO_PASSWORD = '0'.repeat(64)
 
 /** Also hashes without an account. Otherwise the response time would reveal who has one. */
-export const isPassword = (account: Account | undefined, password: string): account is Account =>
+export const isRightPassword = (account: Account | undefined, password: string): account is Account =>
   timingSafeEqual(Buffer.from(account?.password ?? NO_PASSWORD, 'hex'), hash(password))
 
 const newAccount = (record: Partial<Account>): Account => ({
@@ -75,7 +75,7 @@ const seededAccounts = (): Account[] => [
     username: 'xiaoman',
     nickname: '林小满',
     mobile: '13800138000',
-    password: sealPassword('maomao2026'),
+    password: hashPassword('maomao2026'),
     avatar: '/uploads/avatar/1.png',
     gender: 0,
     birthday: '1996-05-20',
@@ -95,7 +95,7 @@ const seededAccounts = (): Account[] => [
     username: 'chenmo',
     nickname: '陈默和豆包',
     mobile: '13900139000',
-    password: sealPassword('wangwang2026'),
+    password: hashPassword('wangwang2026'),
     avatar: '/uploads/avatar/2.png',
     gender: 1,
     birthday: '1990-11-02',
@@ -110,7 +110,7 @@ const seededAccounts = (): Account[] => [
     username: 'zhouye',
     nickname: '周野的橘猫',
     mobile: '13700137000',
-    password: sealPassword('miaomiao2026'),
+    password: hashPassword('miaomiao2026'),
     avatar: '/uploads/avatar/3.png',
     gender: 1,
     money: '12.00',
@@ -122,7 +122,7 @@ const seededAccounts = (): Account[] => [
     username: 'shentang',
     nickname: '沈棠',
     mobile: '13600136000',
-    password: sealPassword('tuantuan2026'),
+    password: hashPassword('tuantuan2026'),
     avatar: '/uploads/avatar/19.png',
     gender: 0,
     birthday: '1992-03-14',
@@ -142,35 +142,35 @@ const ids = state(() => new Map(accounts().map((account) => [account.id, account
 export const accountById = (id: number) => ids().get(id)
 
 /** Returns what identifies the user: the phone number and the ids at login providers. */
-const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
+const identitiesOf = ({ mobile, providers = {} }: Partial<Account>) => [
   ...(mobile ? [mobile] : []),
   ...Object.entries(providers).map((provider) => provider.join(' ')),
 ]
 
 /** Ids of all accounts that ever existed, closed ones included, by phone number and provider id. */
-const traces = state(() => {
+const accountIdsByIdentity = state(() => {
   const idsByTrace = new Map<string, Set<number>>()
-  seededAccounts().forEach((account) => leaveTraces(idsByTrace, account))
+  seededAccounts().forEach((account) => storeIdentities(idsByTrace, account))
   return idsByTrace
 })
 
-const leaveTraces = (idsByTrace: Map<string, Set<number>>, account: Account) => {
-  for (const trace of tracesOf(account)) idsByTrace.set(trace, new Set(idsByTrace.get(trace)).add(account.id))
+const storeIdentities = (idsByTrace: Map<string, Set<number>>, account: Account) => {
+  for (const trace of identitiesOf(account)) idsByTrace.set(trace, new Set(idsByTrace.get(trace)).add(account.id))
 }
 
 /** Returns the ids of all accounts, closed ones included, that have had the same phone number or provider id. */
-export const accountsOf = (record: Partial<Account>) =>
-  tracesOf(record).flatMap((trace) => [...(traces().get(trace) ?? [])])
+export const accountIdsOf = (record: Partial<Account>) =>
+  identitiesOf(record).flatMap((trace) => [...(accountIdsByIdentity().get(trace) ?? [])])
 
 /** Has to be called when an account gets a new phone number or login provider. */
-export const remember = (account: Account) => leaveTraces(traces(), account)
+export const storeIdentity = (account: Account) => storeIdentities(accountIdsByIdentity(), account)
 
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
-  const account = newAccount({ username: `tovimo${id}`, isReturning: accountsOf(record).length > 0, ...record, id })
+  const account = newAccount({ username: `tovimo${id}`, isReturning: accountIdsOf(record).length > 0, ...record, id })
   accounts().push(account)
   ids().set(id, account)
-  remember(account)
+  storeIdentity(account)
   return account
 }
 
@@ -182,7 +182,7 @@ export function removeAccount(account: Account) {
 export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
 
 /** Reads the phone number from a request. */
-export function mobileOf(input: Input): string {
+export function readMobile(input: Input): string {
   const mobile = input.text('mobile')
   return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
 }

@@ -99,17 +99,17 @@ export const ownAddress = (user: { id: number }, id: number) =>
   addresses().find((address) => address.id === id && address.user_id === user.id)
 
 /** Returns an address without the server's own fields. */
-export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
+export const addressRecord = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
 
 /** Returns the address that bookings use unless the user chooses another one. */
 export function defaultAddress(user: { id: number }): app.SavedAddress | undefined {
   const ownAddresses = addresses().filter(({ user_id }) => user_id === user.id)
   const address = ownAddresses.find((address) => address.default) ?? ownAddresses.at(-1)
-  return address && showAddress(address)
+  return address && addressRecord(address)
 }
 
 /** Returns the fields of an address that orders show. */
-export const onOrder = ({
+export const orderAddress = ({
   name,
   mobile,
   province,

@@ -4,7 +4,7 @@ import { findServices } from './catalogue'
 
 /** The assistant of customer service finds the text that answers a question. */
 
-interface Known {
+interface KnownText {
   /** The question, and other words for it. */
   title: string
   text: string
@@ -23,7 +23,7 @@ const plainText = (html: string) =>
 export const VET_FIRST =
   '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
-const careTexts = readTexts('care').map(({ title, content }): Known => ({
+const careTexts = readTexts('care').map(({ title, content }): KnownText => ({
   title,
   text: `${VET_FIRST}\n\n${plainText(content)}`,
 }))
@@ -36,7 +36,7 @@ const helpTexts = readTexts('help')
   .filter(({ id }) => id < 300)
   .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
 
-const businessTexts = [...helpTexts, ...readTexts('assistant')].map(({ title, content }): Known => ({
+const businessTexts = [...helpTexts, ...readTexts('assistant')].map(({ title, content }): KnownText => ({
   title,
   text: plainText(content),
 }))
@@ -45,7 +45,7 @@ const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: s
   `${title} ${Number(goods_price_min)} 元起`
 
 const prices = () =>
-  findServices({ cityid: 0 }).map((service): Known => ({
+  findServices({ cityid: 0 }).map((service): KnownText => ({
     title: service.title,
     text: `${priceOf(service)}：${service.desc}。不同城市和规格的价格，以下单页为准。`,
     isPrice: true,
@@ -88,7 +88,7 @@ const vaguePairs = new Set(
 )
 
 /** The lowest score of a text that counts as an answer. 1 means that its title contains all pairs of the question. */
-const LEAST = 0.2
+const LOWEST_SCORE = 0.2
 
 /** Returns the text that shares the most pairs with the question. */
 function search(question: string): string | undefined {
@@ -119,18 +119,18 @@ function search(question: string): string | undefined {
     return { text, isPrice, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
   const best = scoredTexts.reduce((one, other) => (other.score > one.score ? other : one))
-  if (best.score < LEAST) return undefined
+  if (best.score < LOWEST_SCORE) return undefined
   // A text that matches less than half of the question may miss that the animal is in danger, unless it is a price.
   const isDoubtful = !best.isPrice && best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
   return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${best.text}\n\n${VET_FIRST}` : best.text
 }
 
 /** Matches questions such as "那洗澡呢？", which change one detail of the previous question. */
-const goesOn = /^那.{1,4}呢[?？]?$/
+const followUpQuestion = /^那.{1,4}呢[?？]?$/
 
 /** Finds the text that answers the question. The previous question only matters if this one continues it. */
 export function findAnswer(question: string, questionBefore = ''): string | undefined {
-  if (!goesOn.test(question)) return search(question)
+  if (!followUpQuestion.test(question)) return search(question)
   return (
     search([question, ...(questionBefore.match(priceWords) ?? [])].join(' ')) ?? search(`${questionBefore} ${question}`)
   )

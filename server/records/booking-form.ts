@@ -12,7 +12,7 @@ import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
 import { ownAddress, type SavedAddress } from './address'
 import { countVisits, type PaymentMeans, type WantedService } from './booking'
-import { annualCards, countCards, creditsOf, isValid } from './cards'
+import { annualCards, countCards, creditsOf, isValidCard } from './cards'
 import { bookableGoods } from './catalogue'
 import { usableCoupons } from './coupon'
 import { cityNamed } from './location'
@@ -112,9 +112,13 @@ const chosenRows = <Row extends { id: number }>(rows: Row[], ids: number[], refu
 export function readMeans(user: Account, input: Input): PaymentMeans {
   const ownRows = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
   const annualCardIds = readIds(input, 'yearcard').slice(0, 1)
-  const [annualCard] = chosenRows(ownRows(annualCards()).filter(isValid), annualCardIds, '年卡已过期，请重新选择优惠')
+  const [annualCard] = chosenRows(
+    ownRows(annualCards()).filter(isValidCard),
+    annualCardIds,
+    '年卡已过期，请重新选择优惠',
+  )
   const chosenCountCards = chosenRows(
-    ownRows(countCards()).filter(isValid),
+    ownRows(countCards()).filter(isValidCard),
     readIds(input, 'numcard'),
     '次卡已过期，请重新选择优惠',
   )
@@ -164,7 +168,7 @@ export function readPets(user: Account, form: Input, { goods, pets }: Pick<Wante
   return ids
 }
 
-function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 'usetools'> {
+function readServiceMode(form: Input, category: number): Pick<Booking, 'servicemode' | 'usetools'> {
   const [servicemode, usetools] = [form.number('servicemode'), form.number('usetools')]
   const modes = serviceModes[category]
   if (!modes) return { servicemode: 0, usetools: 0 }
@@ -196,7 +200,7 @@ export function readRemarks(user: Account, form: Input, keptPictures: string[] =
 }
 
 /** Reads which sitters to ask first, and which never to ask. */
-export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
+export function readSitterWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
   const read = (name: string) =>
     chosenRows(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
   const [priorityuserid, dispatchuserid] = [read('priorityuserid'), read('dispatchuserid')]
@@ -231,9 +235,9 @@ export function readBooking(user: Account, form: Input, wantedService: WantedSer
     deliverydoortime,
     remarks: readNote(form),
     added,
-    ...readMode(form, isCard(goods) ? 0 : goods.category),
+    ...readServiceMode(form, isCard(goods) ? 0 : goods.category),
     ...readRemarks(user, form),
-    ...readWishes(form),
+    ...readSitterWishes(form),
   }
   return { pet_ids, servicedate: [...dates].sort().join(','), doortime: times.join(','), booking }
 }

@@ -8,10 +8,10 @@ import { isCard, URGENT_FEE } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
 import { refuse } from '../base/call'
 import { isHoliday } from '../seeds/holidays'
-import type { HeldCard } from './cards'
+import type { HeldAnnualCard } from './cards'
 import { dayPrice, isForHolidays } from './catalogue'
 import type { HeldCoupon } from './coupon'
-import type { Taken } from './holds'
+import type { UsedMeans } from './payment-means'
 import { levelOf } from './location'
 import type { Order } from './order'
 import type { Visit } from './visit'
@@ -35,7 +35,7 @@ export interface WantedService {
 
 /** The user's cards, credits and coupons that lower the price of a booking. */
 export interface PaymentMeans {
-  annualCard?: HeldCard
+  annualCard?: HeldAnnualCard
   /** Whether the annual card waives one urgent fee. */
   isUrgentFree: boolean
   countCards: CountCard[]
@@ -43,20 +43,20 @@ export interface PaymentMeans {
   coupons: HeldCoupon[]
 }
 
-export interface Priced extends WantedService {
+export interface PricedService extends WantedService {
   detail: PriceDetail
   /** The coupons' part of `discount_price`. */
   couponprice: string
-  taken: Taken
+  usedMeans: UsedMeans
 }
 
 /** Charged for each holiday, unless a count card pays for the visits. */
 export const HOLIDAY_FEE = '30.00'
 
-type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
+type Parts = Omit<PricedService['detail'], 'price' | 'order_price'>
 
 /** Adds the totals to the parts of a price. Cards and coupons are subtracted, all other parts are added. */
-function withTotals({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
+function withTotals({ discount_price, orderrefundtempprice, ...added }: Parts): PricedService['detail'] {
   const order_price = bcsum(Object.values(added))
   const price = bcsub(order_price, bcadd(discount_price, orderrefundtempprice))
   return { price, order_price, ...added, discount_price, orderrefundtempprice }
@@ -67,7 +67,7 @@ export const countVisits = ({ goods, sku_id, days }: Pick<WantedService, 'goods'
   visitsPerDay(goods, sku_id) * days
 
 /** Returns whether the card or credit is valid for the booked variant, in cities of that level. */
-const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
+const isValidFor = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
 /** What is left of the user's means after the services that have been priced before. */
@@ -86,7 +86,7 @@ const visitPrice = (wantedService: WantedService) =>
  */
 function payVisits(serviceprice: string, wantedService: WantedService, means: MeansLeft) {
   const visits = countVisits(wantedService)
-  const credits = means.credits.filter((credit) => suits(credit, wantedService)).slice(0, visits)
+  const credits = means.credits.filter((credit) => isValidFor(credit, wantedService)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
   const creditPrices = credits.map(({ order }) =>
     visitPrice({ ...wantedService, pets: Math.min(wantedService.pets, order.pet_num) }),
@@ -95,7 +95,7 @@ function payVisits(serviceprice: string, wantedService: WantedService, means: Me
 
   const visitsLeft = visits - credits.length
   const card = means.countCards.find(
-    (card) => card.num >= visitsLeft && card.petnum >= wantedService.pets && suits(card, wantedService),
+    (card) => card.num >= visitsLeft && card.petnum >= wantedService.pets && isValidFor(card, wantedService),
   )
   if (card) card.num -= visitsLeft
   means.idleCards = means.idleCards.filter((idle) => idle !== card)
@@ -120,11 +120,11 @@ function payVisits(serviceprice: string, wantedService: WantedService, means: Me
 const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
 
 /** Returns whether the holiday fee is covered. A count card covers it, credits alone don't. */
-const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, allVisits: number) =>
+const isHolidayFeeCovered = ({ credits, visits }: Pick<UsedMeans, 'credits' | 'visits'>, allVisits: number) =>
   visits > 0 && credits.length + visits >= allVisits
 
 /** Prices one service without its coupons. */
-function priceService(wantedService: WantedService, means: MeansLeft): Priced {
+function priceService(wantedService: WantedService, means: MeansLeft): PricedService {
   const { goods, days, dates, handoverDate, added } = wantedService
   const serviceprice = bcmul(dayPrice(goods.id, wantedService), days)
   const { discount_price, orderrefundtempprice, saved, ...usedMeans } = payVisits(serviceprice, wantedService, means)
@@ -133,7 +133,7 @@ function priceService(wantedService: WantedService, means: MeansLeft): Priced {
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const holidays = isPaidAhead(usedMeans, countVisits(wantedService)) ? [] : holidaysIn(goods.id, dates)
+  const holidays = isHolidayFeeCovered(usedMeans, countVisits(wantedService)) ? [] : holidaysIn(goods.id, dates)
 
   return {
     ...wantedService,
@@ -148,7 +148,7 @@ function priceService(wantedService: WantedService, means: MeansLeft): Priced {
       orderrefundtempprice,
     }),
     couponprice: '0.00',
-    taken: {
+    usedMeans: {
       ...usedMeans,
       annualCard: means.annualCard?.id ?? 0,
       isUrgentFree,
@@ -159,7 +159,7 @@ function priceService(wantedService: WantedService, means: MeansLeft): Priced {
 }
 
 /** Spreads coupons over the orders in proportion to their prices. Coupons that need a higher total stay unused. */
-function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
+function applyCoupons(orders: PricedService[], chosenCoupons: HeldCoupon[]): PricedService[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosenCoupons.filter(({ limitprice }) => Number(total) >= Number(limitprice))
   const couponValue = bcmin(bcsum(coupons.map(({ price }) => price)), total)
@@ -173,12 +173,12 @@ function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
     const ids = Number(couponprice) ? coupons.map(({ id }) => id) : []
     const { price: _p, order_price: _o, ...parts } = order.detail
     const detail = withTotals({ ...parts, discount_price: bcadd(parts.discount_price, couponprice) })
-    return { ...order, detail, couponprice, taken: { ...order.taken, coupons: ids } }
+    return { ...order, detail, couponprice, usedMeans: { ...order.usedMeans, coupons: ids } }
   })
 }
 
 /** Prices services that are ordered together. Refuses cards and credits that pay for none of them. */
-export function priceOrders(wantedServices: WantedService[], means: PaymentMeans): Priced[] {
+export function priceOrders(wantedServices: WantedService[], means: PaymentMeans): PricedService[] {
   const isCheaper = means.annualCard || means.coupons.length
   if (isCheaper && wantedServices.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
   const countCards = means.countCards.map((card) => ({ ...card }))
@@ -186,7 +186,7 @@ export function priceOrders(wantedServices: WantedService[], means: PaymentMeans
   const orders = wantedServices.map((one) => priceService(one, meansLeft))
   if (meansLeft.idleCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
   if (meansLeft.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
-  return redeem(orders, means.coupons)
+  return applyCoupons(orders, means.coupons)
 }
 
 /**
@@ -194,18 +194,18 @@ export function priceOrders(wantedServices: WantedService[], means: PaymentMeans
  * paid with credits.
  */
 export function costOf(order: Order, remainingVisits: readonly Visit[], credits: number): string {
-  const { price, detail, taken, visits, servicedate, goods_id, booking } = order
+  const { price, detail, usedMeans, visits, servicedate, goods_id, booking } = order
   if (!remainingVisits.length || !Number(price)) return '0.00'
   // The prices of bounties, sitters and carriers are the same for each visit.
   if (!detail) return money(bcdiv(bcmul(price, remainingVisits.length), visits.length))
 
   const { serviceprice, orderrefundtempprice, discount_price, couponprice } = detail
-  const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), taken?.credits.length || 1)
+  const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), usedMeans?.credits.length || 1)
   const service = bcsub(bcdiv(bcmul(serviceprice, remainingVisits.length), visits.length), byCredits)
   // A count card has paid for the visits without credits, the annual card for a share of the remaining price.
   const byCards = bcsub(discount_price, couponprice)
-  const byCard = taken?.countCard
-    ? bcdiv(bcmul(byCards, remainingVisits.length - credits), taken.visits)
+  const byCard = usedMeans?.countCard
+    ? bcdiv(bcmul(byCards, remainingVisits.length - credits), usedMeans.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
   // The fees depend on the day that was booked, even if the visit has been moved since.
   const paidDays = [...new Set(remainingVisits.map(({ servicedate, booked = servicedate }) => booked))]
@@ -222,7 +222,7 @@ export function costOf(order: Order, remainingVisits: readonly Visit[], credits:
   return money(bcdiv(bcmul(cost, price), bcadd(price, couponprice)))
 }
 
-export function quoteOf(orders: Priced[]): PriceQuote {
+export function quoteOf(orders: PricedService[]): PriceQuote {
   const price_total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = bcsum(orders.map(({ couponprice }) => couponprice))
   return {

@@ -5,7 +5,7 @@ import { DAY } from '../base/time'
 import { inWorld } from '../base/world'
 import { accounts, type Account } from './account'
 import { mergeAccounts } from './account-merge'
-import { annualCards, isValid, issueCard } from './cards'
+import { annualCards, isValidCard, issueCard } from './cards'
 
 const start = new Date('2027-09-20T09:10:00').getTime()
 const dayAfter = (days: number) => start + days * DAY * 1000
@@ -18,7 +18,7 @@ const buyCard = (user: Account) => issueCard(user, { goods_id: 32, sku_id: 0, le
  */
 function cardAfter(days: number) {
   vi.setSystemTime(dayAfter(days))
-  const valid = annualCards().filter((card) => card.user_id === 1 && isValid(card))
+  const valid = annualCards().filter((card) => card.user_id === 1 && isValidCard(card))
   vi.setSystemTime(start)
   return valid.map(({ refundnum, urgentnum }) => [refundnum, urgentnum])
 }

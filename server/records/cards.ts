@@ -19,7 +19,7 @@ import { serviceGoods } from './catalogue'
 
 const DAYS_OF_YEAR = 365
 
-export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
+export const isValidCard = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
 /** The days that one annual card is valid, and how many free cancellations and urgent bookings it includes. */
 interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
@@ -29,7 +29,7 @@ interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
 const wholeYear: Term = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
 
 /** All annual cards of one user, combined into a single card that ends with the last of them. */
-export interface HeldCard extends AnnualCard {
+export interface HeldAnnualCard extends AnnualCard {
   user_id: number
   /** The sum that the card has saved its owner so far. */
   saved: string
@@ -37,7 +37,7 @@ export interface HeldCard extends AnnualCard {
   next: Term[]
 }
 
-const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard => ({
+const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldAnnualCard => ({
   id,
   user_id,
   discount: serviceGoods(ANNUAL_CARD_GOODS)?.discount ?? 1,
@@ -49,7 +49,7 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard =>
   next: [],
 })
 
-interface Bought {
+interface BoughtCard {
   /** The card product, and its variant that was bought. */
   goods_id: number
   sku_id: number
@@ -71,7 +71,7 @@ interface HeldCountCard extends CountCard {
 /** Returns the number in the name of a choice such as "10次". */
 const numberOf = (names: string[], unit: string) => parseInt(names.find((name) => name.endsWith(unit)) ?? '1')
 
-function countCard(id: number, user_id: number, bought: Bought, usedVisits = 0, boughtDaysAgo = 0): HeldCountCard {
+function countCard(id: number, user_id: number, bought: BoughtCard, usedVisits = 0, boughtDaysAgo = 0): HeldCountCard {
   const { goods_id, sku_id, level, price, order_id } = bought
   const { title = '', pays = 0 } = services.find((service) => service.id === goods_id) ?? {}
   const difference = serviceGoods(goods_id)?.sku.find((sku) => sku.id === sku_id)?.difference ?? []
@@ -95,21 +95,21 @@ function countCard(id: number, user_id: number, bought: Bought, usedVisits = 0, 
   }
 }
 
-const heldCards = state((): HeldCard[] => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
+const heldCards = state((): HeldAnnualCard[] => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
 
 const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
 
 /** Returns the remaining days of the current card, without the cards that follow. */
-const daysLeft = ({ endtime_text, next }: HeldCard) =>
+const daysLeft = ({ endtime_text, next }: HeldAnnualCard) =>
   Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / (DAY * 1000)) - daysOf(next)
 
-function append(card: HeldCard, terms: Term[]) {
+function append(card: HeldAnnualCard, terms: Term[]) {
   card.endtime_text = timeFormat(toTimestamp(card.endtime_text) + daysOf(terms) * DAY * 1000)
   card.next.push(...terms)
 }
 
 /** Returns all annual cards, after moving users whose current card has ended on to their next one. */
-export function annualCards(): HeldCard[] {
+export function annualCards(): HeldAnnualCard[] {
   for (const card of heldCards()) {
     while (card.next.length && daysLeft(card) < 0) {
       const { refundnum, urgentnum } = card.next.shift()!
@@ -120,8 +120,8 @@ export function annualCards(): HeldCard[] {
 }
 
 /** Combines the annual cards of two merged accounts, so that they run one after the other. */
-export function joinAnnualCards(user: { id: number }) {
-  const [firstCard, ...otherCards] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
+export function mergeAnnualCards(user: { id: number }) {
+  const [firstCard, ...otherCards] = annualCards().filter((card) => card.user_id === user.id && isValidCard(card))
   for (const card of otherCards) {
     const { refundnum, urgentnum, next, saved } = card
     append(firstCard!, [{ days: daysLeft(card), refundnum, urgentnum }, ...next])
@@ -131,7 +131,7 @@ export function joinAnnualCards(user: { id: number }) {
 }
 
 export const moneySaved = (user?: { id: number }) =>
-  annualCards().find((card) => card.user_id === user?.id && isValid(card))?.saved ?? '0.00'
+  annualCards().find((card) => card.user_id === user?.id && isValidCard(card))?.saved ?? '0.00'
 
 const [catCard, dogCard] = [25, 26]
 
@@ -182,10 +182,10 @@ export const cardUses = state((): CardUse[] => [
 ])
 
 /** Gives the user the card that an order has paid for. */
-export function issueCard(user: { id: number }, bought: Bought) {
+export function issueCard(user: { id: number }, bought: BoughtCard) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === CardKind.Count) return void countCards().push(countCard(nextId(), user.id, bought))
-  const knownCard = annualCards().find((card) => card.user_id === user.id && isValid(card))
+  const knownCard = annualCards().find((card) => card.user_id === user.id && isValidCard(card))
   if (knownCard) append(knownCard, [wholeYear])
   else annualCards().push(annualCard(nextId(), user.id))
 }

@@ -4,13 +4,13 @@ import { money } from '../../src/common/number'
 import { accountById } from './account'
 import { countCards } from './cards'
 import type { Order } from './order'
-import { activities, isDone } from './promote'
+import { activities, hasEnoughFriends } from './promote'
 import { billsOf, changeBalance } from './wallet'
 
 /** Pays back a part of an order's price, once friends have helped and the order is completed. */
 
-const SHARE = 0.05
-const MOST = 20
+const CASHBACK_SHARE = 0.05
+const MOST_CASHBACK = 20
 
 export const cashbackActivity = ({ id }: Pick<Order, 'id'>) => activities().find(({ order_id }) => order_id === id)
 
@@ -26,13 +26,13 @@ export function cashbackBill(order: Order) {
 
 /** Returns the cashback: a share of the order's price after refunds, up to a limit. */
 export const cashbackOf = (order: Order): string =>
-  money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
+  money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), CASHBACK_SHARE)), MOST_CASHBACK))
 
 /** Returns the state of the cashback for lists of orders. */
 export function cashbackState(order: Order): OrderCashbackState {
   const activity = cashbackActivity(order)
   if (!activity) return OrderCashbackState.None
-  if (!activity.isTaken) return isDone(activity) ? OrderCashbackState.Reached : OrderCashbackState.Open
+  if (!activity.isTaken) return hasEnoughFriends(activity) ? OrderCashbackState.Reached : OrderCashbackState.Open
   return cashbackBill(order) ? OrderCashbackState.Paid : OrderCashbackState.Claimed
 }
 

@@ -10,21 +10,21 @@ import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
-import { holdBackFlood } from './flood'
-import { moveOn } from './groups-life'
+import { refuseFlood } from './flood'
+import { startPaidOrder } from './groups-life'
 import { groupOrders } from './groups'
 import { sendGoods } from './mall'
 import { notify } from './notice'
 import { isTransport, orders, searchingStates, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points-order'
-import { readChoice, supplementOf, type Choice } from './transport'
+import { readChoice, supplementOf, type OfferChoice } from './transport'
 import { changeBalance } from './wallet'
 
 type GoodsFacts = { image: string; difference: string }
 
 /** The fields that unpaid orders of all kinds share. */
-interface Due {
+interface UnpaidOrder {
   id: number
   user_id: number
   order_no: string
@@ -37,23 +37,23 @@ interface Due {
   /** Why the order can't be paid any more. */
   refusal?: string
   /** The chosen offer of a transport, which decides the price. */
-  choice?: Choice
+  choice?: OfferChoice
   extra?: Order['extra']
   /** The goods of a shop's order. */
   goods?: GoodsFacts | GoodsFacts[]
 }
 
-interface Kind<Row extends Due = Due> {
+interface Kind<Row extends UnpaidOrder = UnpaidOrder> {
   rows: () => Row[]
   markPaid: (row: Row, payer: { id: number }, payway: Order['payway']) => void
   /** The path of the page that shows such an order. */
   page: string
 }
 
-const kind = <Row extends Due>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['markPaid'], page: string) =>
+const kind = <Row extends UnpaidOrder>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['markPaid'], page: string) =>
   ({ rows, markPaid, page }) as unknown as Kind
 
-type Goods = Pick<Due, 'paymenttime'> & Pick<Order, 'payway'>
+type Goods = Pick<UnpaidOrder, 'paymenttime'> & Pick<Order, 'payway'>
 
 const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) => {
   order.paymenttime = now()
@@ -75,7 +75,7 @@ const kinds = {
     groupOrders,
     (order, payer, payway) => {
       setPaid(order, payer, payway)
-      moveOn(order)
+      startPaidOrder(order)
     },
     '/pages/apps/groups/order/details',
   ),
@@ -88,7 +88,7 @@ export interface Ticket {
   user_id: number
   order_ids: number[]
   price: string
-  choice?: Choice
+  choice?: OfferChoice
 }
 
 const tickets = signedProofs<Ticket>(24 * 60)
@@ -96,9 +96,9 @@ const tickets = signedProofs<Ticket>(24 * 60)
 /** In characters. A ticket contains the ids of all orders of a checkout. */
 const LONGEST_TICKET = 20_000
 
-const total = (orders: Due[]) => bcsum(orders.map(({ price }) => price))
+const total = (orders: UnpaidOrder[]) => bcsum(orders.map(({ price }) => price))
 
-export const ticketFor = (kind: OrderKind, user_id: number, orders: Due[]): Ticket => ({
+export const ticketFor = (kind: OrderKind, user_id: number, orders: UnpaidOrder[]): Ticket => ({
   kind,
   user_id,
   order_ids: orders.map(({ id }) => id),
@@ -106,13 +106,13 @@ export const ticketFor = (kind: OrderKind, user_id: number, orders: Due[]): Tick
   choice: orders[0]?.choice,
 })
 
-const issueTicket = (kind: OrderKind, user: { id: number }, orders: Due[]) =>
+const issueTicket = (kind: OrderKind, user: { id: number }, orders: UnpaidOrder[]) =>
   tickets.issue(ticketFor(kind, user.id, orders))
 
-export const payNumber = ({ order_no }: Due) => `P${order_no}`
+export const payNumber = ({ order_no }: UnpaidOrder) => `P${order_no}`
 
 /** Returns the response to all requests that create orders. */
-export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = 'goods'): Payable => ({
+export const payable = (user: { id: number }, orders: UnpaidOrder[], kind: OrderKind = 'goods'): Payable => ({
   token: issueTicket(kind, user, orders),
   list: orders.map((order) => ({
     order_id: order.id,
@@ -123,7 +123,7 @@ export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = '
   })),
 })
 
-function findDueOrder(kind: OrderKind, order_id: number, user_id: number): Due {
+function findDueOrder(kind: OrderKind, order_id: number, user_id: number): UnpaidOrder {
   const order = kinds[kind].rows().find((row) => row.id === order_id && row.user_id === user_id)
   if (!order) refuse('订单不存在')
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
@@ -137,7 +137,7 @@ function findDueOrder(kind: OrderKind, order_id: number, user_id: number): Due {
 }
 
 /** Returns the price of an existing order, with a new ticket to pay it. */
-export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
+export function paySummary({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
   const id = input.number(field)
   const order = findDueOrder(kind, (kind === 'goods' && supplementOf({ id })?.id) || id, user.id)
   const transport = kind === 'goods' && orders().find((one) => one === order && isTransport(one) && !one.extra)
@@ -160,7 +160,7 @@ export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'):
 /** Returns the orders that a bill has paid, which are named in its `service_ids`. */
 export function ordersOfBill(service_ids: string) {
   const [ids = '', kind = 'goods'] = service_ids.split(':').reverse()
-  const rows: (Due & Omit<Partial<Order>, 'state'>)[] = kinds[kind as OrderKind].rows()
+  const rows: (UnpaidOrder & Omit<Partial<Order>, 'state'>)[] = kinds[kind as OrderKind].rows()
   return rows.filter(({ id }) => ids.split(',').includes(String(id)))
 }
 
@@ -191,7 +191,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
   // Otherwise one user could replace all open payments of others, since their number is limited.
-  holdBackFlood(user, 'payment')
+  refuseFlood(user, 'payment')
   if (method === 'app' && CHANNELS.includes(channel)) {
     const order = openTrade({ amount, subject, paid })
     return channel === 'wechat' ? (JSON.parse(order) as object) : order
@@ -226,7 +226,7 @@ export function payOrders(
     return dueOrders
   }
   const dueOrders = findDueOrders()
-  const [firstOrder] = dueOrders as [Due]
+  const [firstOrder] = dueOrders as [UnpaidOrder]
   const { input, user } = call
   const payway = input.text('method') === 'balance' ? 0 : input.text('type') === 'wechat' ? 1 : 2
   return charge(call, {

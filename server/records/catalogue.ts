@@ -19,7 +19,7 @@ import { sitterServices, type SitterService } from './sitter-services'
 const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
 /** Returns an amount, adjusted to the price level of the city. */
-const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
+const cityPrice = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
 
 /** Returns the minimum bounty for a service: its price in the cheapest cities, whichever city the user looks at. */
 const leastBounty = (from: number) => `${Math.round(from * Math.min(...Object.values(priceLevels)))}.00`
@@ -61,13 +61,13 @@ const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
   specifications(service).map(({ id, difference, surcharge }) => ({
     id,
     difference,
-    price: yuan(service.from + surcharge, cityid),
+    price: cityPrice(service.from + surcharge, cityid),
     thumbnail: difference.map((name) => service.pictures?.[name]).find(Boolean) ?? service.icon,
     stock: isOneOf(difference, service.bookedOut) ? 0 : 99,
   }))
 
 /** The choices of a booking that decide its price. */
-interface Booked {
+interface PriceChoices {
   /** 0 for a service without variants. */
   sku_id: number
   cityid: number
@@ -76,23 +76,23 @@ interface Booked {
 }
 
 /** Each further pet adds this share of the price, and from seven days on the price is multiplied by this factor. */
-const PET = 0.2
-const WEEK = 0.95
+const PET_SURCHARGE = 0.2
+const WEEK_FACTOR = 0.95
 
 /** Returns the price of one day of a service, or of one card. No price is calculated anywhere else. */
-export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked): string {
+export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: PriceChoices): string {
   const platforms = inCity(cityid).find(({ id }) => id === goodsId)
   const service = platforms ?? sitterServices().find(isBookable(goodsId)) ?? refuse('该服务暂时无法预约')
-  const { choices, from, furtherPet = PET, booking = {} } = service
+  const { choices, from, furtherPet = PET_SURCHARGE, booking = {} } = service
   const specification = specifications(service).find(({ id }) => id === sku_id)
   if (choices && !specification) refuse('请选择服务规格')
   const mostPets = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
   if (pets > mostPets) refuse(`该服务最多可预约${mostPets}只宠物`)
 
   const forPets = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
-  const forDays = days >= 7 && !booking.yearcard ? WEEK : 1
+  const forDays = days >= 7 && !booking.yearcard ? WEEK_FACTOR : 1
   // Sitters have one price for all cities.
-  return yuan((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
+  return cityPrice((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
 }
 
 export const isForHolidays = (goodsId: number) =>
@@ -114,8 +114,8 @@ function goodsRow(service: OfferedService, cityid: number): ServiceGoodsRow {
     icon,
     thumb: icon,
     category,
-    goods_price_min: yuan(from, cityid),
-    line_price_min: yuan(from * 1.2, cityid),
+    goods_price_min: cityPrice(from, cityid),
+    line_price_min: cityPrice(from * 1.2, cityid),
     // Users can't offer a bounty for cards or for additions to an order.
     needlimitprice: booking?.yearcard || booking?.additionalservices ? '0.00' : leastBounty(from),
     ...countReviews(id),
@@ -161,15 +161,15 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
     servicecontent: introduction(service),
     firstorderinfo: booking?.handover ? firstOrder : '',
     spec_type: choices ? 1 : 0,
-    price: yuan(from, cityid),
+    price: cityPrice(from, cityid),
     spu: Object.entries(choices ?? {}).map(([name, items], at) => ({
       id: id * 10 + at + 1,
       name,
       item: Object.keys(items).map((item) => ({ name: item })),
     })),
     sku: skusOf(service, cityid),
-    goods_price_max: yuan(highestPrice, cityid),
-    line_price_max: yuan(highestPrice * 1.2, cityid),
+    goods_price_max: cityPrice(highestPrice, cityid),
+    line_price_max: cityPrice(highestPrice * 1.2, cityid),
     similargoods: [],
   }
 }
@@ -180,12 +180,12 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
   const similargoods = inCity(cityid)
     .filter((other) => other.id !== id && sameCategory(other.category, service.category))
     .slice(0, 6)
-    .map(({ id, icon, title, from }) => ({ id, icon, title, goods_price_min: yuan(from, cityid) }))
+    .map(({ id, icon, title, from }) => ({ id, icon, title, goods_price_min: cityPrice(from, cityid) }))
   return { ...goodsRecord(service, cityid), similargoods }
 }
 
 /** Returns the introduction of a sitter's own service, which is plain text. */
-const ownWords = ({ desc, steps }: OfferedService) =>
+const sitterIntroduction = ({ desc, steps }: OfferedService) =>
   [`${desc}。`, '', '服务内容', ...steps.map((step, at) => `${at + 1}. ${step}`)].join('\n')
 
 /** Returns a sitter's own service, in any state. */
@@ -195,7 +195,7 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   if (!sitter) return undefined
   const { user_id, address, status } = service
   const user = { avatar: sitter.avatar }
-  return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user, address, status }
+  return { ...goodsRecord(service, 0), servicecontent: sitterIntroduction(service), user_id, user, address, status }
 }
 
 /** Returns the names of the choices of a variant. A name that is only a number is preceded by the name of its group. */
@@ -246,10 +246,10 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
 }
 
 /** Returns a service for the user's favourites and footprints, even if it is no longer offered. */
-export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintEntry['followArr'] {
+export function listedGoods(id: number, kind: FavouriteKind = 'goods'): FootprintEntry['followArr'] {
   const offeredServices: readonly (OfferedService & { status?: number })[] =
     kind === 'goods' ? services : sitterServices()
-  const service = offeredServices.find((known) => known.id === id)
+  const service = offeredServices.find((row) => row.id === id)
   if (!service) return undefined
   const {
     title,
@@ -258,8 +258,8 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintE
     isOffShelf,
     status = isOffShelf ? ServiceStatus.OffShelf : ServiceStatus.Bookable,
   } = service
-  return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
+  return { id, title, thumb: icon, goods_price_min: cityPrice(from, 0), status }
 }
 
 /** Returns a service of the platform or of a sitter. Their ids never overlap. */
-export const anyGoods = (id: number) => keptGoods(id) ?? keptGoods(id, 'courierorder')
+export const findListedGoods = (id: number) => listedGoods(id) ?? listedGoods(id, 'courierorder')

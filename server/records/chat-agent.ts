@@ -5,10 +5,10 @@ import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
 import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
-import { deliver, historyOf, show, type StoredMessage } from './chat'
-import { reply, respond, say } from './chat-partner'
+import { deliver, historyOf, sendToApp, type StoredMessage } from './chat'
+import { replyText, respond, textMessage } from './chat-partner'
 import { groupOrders } from './groups'
-import { orders, ordersOf, stateWords, thumbOf, type Order } from './order'
+import { orders, ordersOf, stateText, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 
 /** Simulates the agents of customer service, who take over chats from the assistant and hand them back. */
@@ -36,7 +36,11 @@ function setAutoReply(userId: number, isautoreply: 0 | 1) {
   if (isautoreply) attendingAgents().delete(userId)
   else attendingAgents().set(userId, form_uid)
   const message: ChatBody = { type: 'autoreply', content: { text: '' } }
-  show(userId, { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply }, 'service')
+  sendToApp(
+    userId,
+    { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply },
+    'service',
+  )
 }
 
 /** Lets an agent take over from the assistant. */
@@ -46,7 +50,7 @@ export function handOver(userId: number) {
     setAutoReply(userId, 0)
     const agent = agentOf(userId)
     const text = `您好，我是${personOf(agent)?.nickname}。您刚才的对话我看到了，请问具体是什么情况？`
-    deliver({ form_uid: agent, to_id: userId, message: say(text) })
+    deliver({ form_uid: agent, to_id: userId, message: textMessage(text) })
   })
 }
 
@@ -62,13 +66,14 @@ const orderNumber = /[JT]?20\d{10,}/i
 function lookUp(userId: number, text: string): ChatBody[] {
   const number = orderNumber.exec(text)?.[0].toUpperCase()
   if (!number) return []
-  const isMeant = (order: Pick<Order, 'user_id' | 'order_no'>) => order.user_id === userId && order.order_no === number
-  const tell = (title: string, state: string) => say(`订单 ${number}（${title}）目前是“${state}”。`)
-  const order = orders().find(isMeant)
-  if (order) return [tell(order.title, stateWords(order)), orderCard(order)]
-  const shopOrder = groupOrders().find(isMeant)
+  const isSelected = (order: Pick<Order, 'user_id' | 'order_no'>) =>
+    order.user_id === userId && order.order_no === number
+  const tell = (title: string, state: string) => textMessage(`订单 ${number}（${title}）目前是“${state}”。`)
+  const order = orders().find(isSelected)
+  if (order) return [tell(order.title, stateText(order)), orderCard(order)]
+  const shopOrder = groupOrders().find(isSelected)
   if (shopOrder) return [tell(shopOrder.title, groupOrderFace(shopOrder).title)]
-  return [say(`没有查到订单 ${number}，请核对订单号后再发给我。`)]
+  return [textMessage(`没有查到订单 ${number}，请核对订单号后再发给我。`)]
 }
 
 const coupon = (): ChatBody => ({
@@ -88,7 +93,7 @@ const hasCoupon = (chat: StoredMessage[]) =>
  * Rewords an answer of the assistant for an agent. The assistant introduces itself and refers users to customer
  * service, which they have reached here.
  */
-const saidByAgent = (answer?: string) =>
+const rewordForAgent = (answer?: string) =>
   answer
     ?.replace(/我是小璞.*/, '这里是人工客服。请说说是什么情况，我来帮您处理。')
     .replace(/(回复|联系)“?(人工|在线)?客服”?/g, '告诉我')
@@ -106,11 +111,12 @@ function answer(userId: number, text: string): ChatBody[] {
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
   if (!foundReply && isNumbered) return []
-  if (!foundReply) return [say(saidByAgent(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]
+  if (!foundReply)
+    return [textMessage(rewordForAgent(findAnswer(text)) ?? replyText(chat, text, { say: agentAsksBack }))]
   if (foundReply.with === 'coupon' && hasCoupon(chat))
-    return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
+    return [textMessage('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined
-  const words = say(reply(chat, text, foundReply, order))
+  const words = textMessage(replyText(chat, text, foundReply, order))
   if (foundReply.with === 'coupon') return [words, coupon()]
   return order ? [words, orderCard(order)] : [words]
 }

@@ -7,9 +7,9 @@ import { dayFromNow } from '../base/time'
 import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
-import { keptGoods } from './catalogue'
+import { listedGoods } from './catalogue'
 import { deliver, historyOf, readChat, withSender, type StoredMessage } from './chat'
-import { categoryOf, orderBetween, stateWords, type Order } from './order'
+import { categoryOf, orderBetween, stateText, type Order } from './order'
 import { carriers, sitters } from './people'
 import { pets } from './pet'
 import { driveVideo } from './video'
@@ -46,16 +46,21 @@ function wordsFor(text: string, order?: Order): Record<string, string> {
     pet: (named.length ? named : names).join('和') || '毛孩子',
     when: visit ? `${dayText(visit.servicedate)} ${visit.doortime}` : '订单上的时间',
     order: order?.title.split('｜')[0] ?? '',
-    state: order ? stateWords(order) : '',
+    state: order ? stateText(order) : '',
   }
 }
 
-export const say = (text: string): ChatBody => ({ type: 'text', content: { text } })
+export const textMessage = (text: string): ChatBody => ({ type: 'text', content: { text } })
 
 const textOf = ({ message }: StoredMessage) => (message.type === 'text' ? message.content.text : '')
 
 /** Returns the text of a reply, in a wording that hasn't been used recently. */
-export function reply(chat: StoredMessage[], text: string, { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
+export function replyText(
+  chat: StoredMessage[],
+  text: string,
+  { say: ways }: Pick<Reply, 'say'>,
+  order?: Order,
+): string {
   const lately = chat.slice(-20).map(textOf)
   const words = wordsFor(text, order)
   const texts = ways.map((way) => way.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
@@ -79,7 +84,7 @@ const questionText = (questions: StoredMessage[], userId: number) =>
 const DOGS = [1102, 1201]
 
 /** Returns a new picture of the visit, or a video if the user has asked for one. */
-function moment(chat: StoredMessage[], text: string, order?: Order): ChatBody {
+function visitPicture(chat: StoredMessage[], text: string, order?: Order): ChatBody {
   const category = order ? categoryOf(order) : 0
   if (text.includes('视频'))
     return { type: 'video', content: driveVideo(DOGS.includes(category) ? 'walk-dog' : 'feed-cat') }
@@ -94,7 +99,7 @@ const FEED = 1
 
 function goodsCard(text: string): ChatBody {
   const id = /狗|遛/.test(text) ? WALK : FEED
-  const { title = '', thumb = '', goods_price_min: price = '' } = keptGoods(id) ?? {}
+  const { title = '', thumb = '', goods_price_min: price = '' } = listedGoods(id) ?? {}
   return { type: 'goods', content: { id, text: title, url: thumb, price } }
 }
 
@@ -106,13 +111,13 @@ function answer(partner: number, userId: number, text: string): ChatBody[] {
   const suits = ({ asked, phase: only, about }: Reply) =>
     asked.test(text) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
   const foundReply = replies.find(suits)!
-  const words = say(reply(chat, text, foundReply, order))
-  if (foundReply.with === 'moment') return [moment(chat, text, order), words]
+  const words = textMessage(replyText(chat, text, foundReply, order))
+  if (foundReply.with === 'moment') return [visitPicture(chat, text, order), words]
   return foundReply.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
 /** Replies that are being written, each with the id of the last message before the user's questions. */
-const underWay = state(() => new Map<string, { before: number; callOff: () => void }>())
+const pendingReplies = state(() => new Map<string, { before: number; callOff: () => void }>())
 
 /**
  * Lets the partner read the user's messages and reply after some seconds. Further messages restart the delay, and one
@@ -120,32 +125,32 @@ const underWay = state(() => new Map<string, { before: number; callOff: () => vo
  */
 export function respond(partner: number, userId: number, think: (text: string) => ChatBody[]) {
   const name = `${partner}:${userId}`
-  const current = underWay().get(name)
+  const current = pendingReplies().get(name)
   current?.callOff()
   // Read now, because the partner may send a greeting before the reply.
   const before =
     current?.before ?? writtenMessages(partner, userId).findLast(({ form_uid }) => form_uid !== userId)?.id ?? 0
   later(1.5, () => readChat(partner, userId))
   const write = () => {
-    underWay().delete(name)
+    pendingReplies().delete(name)
     const questions = writtenMessages(partner, userId).filter(({ id, form_uid }) => id > before && form_uid === userId)
     const text = questionText(questions, userId)
     if (!text) return
     const order_id = orderBetween({ id: userId }, partner)?.id
     for (const message of think(text)) deliver({ form_uid: partner, to_id: userId, message, order_id })
   }
-  underWay().set(name, { before, callOff: later(4, write) })
+  pendingReplies().set(name, { before, callOff: later(4, write) })
 }
 
 /** 白露 is often out with dogs, and answers only when she is reminded. */
-const BUSY = 1008
+const BUSY_SITTER = 1008
 
-const isPlayed = (id: number) => [...sitters, ...carriers].some((person) => person.id === id)
+const isSimulated = (id: number) => [...sitters, ...carriers].some((person) => person.id === id)
 
 export function remindPartner(partner: number, userId: number) {
-  if (isPlayed(partner)) respond(partner, userId, (text) => answer(partner, userId, text))
+  if (isSimulated(partner)) respond(partner, userId, (text) => answer(partner, userId, text))
 }
 
-export function playPartner({ form_uid: userId, to_id: partner }: StoredMessage) {
-  if (partner !== BUSY) remindPartner(partner, userId)
+export function answerAsPartner({ form_uid: userId, to_id: partner }: StoredMessage) {
+  if (partner !== BUSY_SITTER) remindPartner(partner, userId)
 }

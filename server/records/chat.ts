@@ -19,7 +19,7 @@ export type StoredMessage = Omit<ChatMessage, 'form'> & { order_id?: number }
 export const messages = state((): StoredMessage[] => seededMessages())
 
 /** A user's setting for the chat with one partner. */
-interface Mark<Value> {
+interface ChatSetting<Value> {
   user_id: number
   to_id: number
   value: Value
@@ -28,14 +28,14 @@ interface Mark<Value> {
 /**
  * The id of the last message of each chat that a user has deleted from the list. Newer messages bring the chat back.
  */
-const deletionMarks = state((): Mark<number>[] => [])
-const remarks = state((): Mark<string>[] => [])
+const deletionMarks = state((): ChatSetting<number>[] => [])
+const remarks = state((): ChatSetting<string>[] => [])
 
-const markOf = <Value>(marks: Mark<Value>[], userId: number, partner: number) =>
+const settingOf = <Value>(marks: ChatSetting<Value>[], userId: number, partner: number) =>
   marks.find(({ user_id, to_id }) => user_id === userId && to_id === partner)
 
-function mark<Value>(marks: Mark<Value>[], user_id: number, to_id: number, value: Value) {
-  const knownMark = markOf(marks, user_id, to_id)
+function saveSetting<Value>(marks: ChatSetting<Value>[], user_id: number, to_id: number, value: Value) {
+  const knownMark = settingOf(marks, user_id, to_id)
   if (knownMark) knownMark.value = value
   else marks.push({ user_id, to_id, value })
 }
@@ -67,7 +67,7 @@ export function messageFor(storedMessage: StoredMessage, origin: string): ChatMe
   return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
 }
 
-export const show = (userId: number, storedMessage: StoredMessage, type: 'chat' | 'service' | 'undoKeFuMessage') =>
+export const sendToApp = (userId: number, storedMessage: StoredMessage, type: 'chat' | 'service' | 'undoKeFuMessage') =>
   sendToUser(userId, (origin) => {
     const { id: chat_id, ...message } = messageFor(storedMessage, origin)
     return { ...message, type, chat_id }
@@ -92,7 +92,7 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
   for (const storedMessage of messages()) {
     if (storedMessage.type !== type || !isOf(storedMessage, userId)) continue
     const partner = chatWith(partnerOf(storedMessage, userId))
-    if (storedMessage.id <= (markOf(deletionMarks(), userId, partner)?.value ?? 0)) continue
+    if (storedMessage.id <= (settingOf(deletionMarks(), userId, partner)?.value ?? 0)) continue
     const chat = chats.get(partner)
     if (chat) chat.push(storedMessage)
     else chats.set(partner, [storedMessage])
@@ -124,17 +124,18 @@ function sessionOf(userId: number, partner: number, chat: StoredMessage[]): Chat
 }
 
 /** Returns the name that the user has given to the partner. */
-export const remarkOf = (userId: number, partner: number) => markOf(remarks(), userId, partner)?.value ?? ''
-export const setRemark = (userId: number, partner: number, remark: string) => mark(remarks(), userId, partner, remark)
+export const remarkOf = (userId: number, partner: number) => settingOf(remarks(), userId, partner)?.value ?? ''
+export const setRemark = (userId: number, partner: number, remark: string) =>
+  saveSetting(remarks(), userId, partner, remark)
 
 export function deleteSession(userId: number, partner: number) {
   readChat(userId, partner)
-  mark(deletionMarks(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
+  saveSetting(deletionMarks(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
 }
 
 /** Marks messages to the user as read, either all or the selected ones, and informs their senders. */
-export function readMessages(userId: number, isMeant: (stored: StoredMessage) => boolean = () => true) {
-  const unread = messages().filter((stored) => stored.to_id === userId && !stored.isread && isMeant(stored))
+export function readMessages(userId: number, isSelected: (stored: StoredMessage) => boolean = () => true) {
+  const unread = messages().filter((stored) => stored.to_id === userId && !stored.isread && isSelected(stored))
   for (const stored of unread) stored.isread = 1
   for (const writer of new Set(unread.map(({ form_uid }) => form_uid))) {
     sendToUser(writer, { type: isAgent(userId) ? 'isKefuRead' : 'isRead', form: { id: userId } })
@@ -144,10 +145,10 @@ export function readMessages(userId: number, isMeant: (stored: StoredMessage) =>
 export const readChat = (userId: number, partner: number) =>
   readMessages(userId, ({ form_uid }) => chatWith(form_uid) === chatWith(partner))
 
-type Letter = Pick<StoredMessage, 'form_uid' | 'to_id' | 'message'> &
+type NewMessage = Pick<StoredMessage, 'form_uid' | 'to_id' | 'message'> &
   Partial<Pick<StoredMessage, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
-export function keepMessage(letter: Letter): StoredMessage {
+export function storeMessage(letter: NewMessage): StoredMessage {
   const isService = [letter.form_uid, letter.to_id].some(isAgent)
   const storedMessage: StoredMessage = {
     id: nextId(),
@@ -162,9 +163,9 @@ export function keepMessage(letter: Letter): StoredMessage {
 }
 
 /** Stores a message and sends it to its receiver. */
-export function deliver(letter: Letter): StoredMessage {
-  const storedMessage = keepMessage(letter)
-  show(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
+export function deliver(letter: NewMessage): StoredMessage {
+  const storedMessage = storeMessage(letter)
+  sendToApp(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
   return storedMessage
 }
 
@@ -174,8 +175,14 @@ export function deliver(letter: Letter): StoredMessage {
 export function deliverTransfer(payer: number, receiver: number, price: string) {
   const card = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer', content: { text }, platform })
   deliver({ form_uid: payer, to_id: receiver, message: card('转账给对方', 0), price })
-  const received = keepMessage({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 })
-  show(receiver, received, 'chat')
+  const received = storeMessage({
+    form_uid: receiver,
+    to_id: payer,
+    message: card('对方转账给您', 1),
+    price,
+    isread: 1,
+  })
+  sendToApp(receiver, received, 'chat')
 }
 
 /** Replaces a message by a notice, on both sides. */
@@ -184,7 +191,7 @@ export function recall(storedMessage: StoredMessage): ChatMessage {
   const content = { text: '你撤回了一条消息', to_text: `${nickname}撤回了一条消息` }
   storedMessage.message = storedMessage.oldmessage = { type: 'undomessage', content }
   const isService = storedMessage.type === 'service'
-  show(storedMessage.to_id, storedMessage, isService ? 'undoKeFuMessage' : 'chat')
+  sendToApp(storedMessage.to_id, storedMessage, isService ? 'undoKeFuMessage' : 'chat')
   return {
     ...withSender(storedMessage),
     chat_id: storedMessage.id,

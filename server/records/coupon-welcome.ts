@@ -12,7 +12,7 @@ import { hasOrdered } from './order'
  */
 
 /** Gives the coupons that come with the first phone number. */
-export function welcome(user: Account) {
+export function giveWelcomeCoupons(user: Account) {
   if (!user.mobile || user.isReturning || hasOrdered(user)) return
   const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
   user.isAppShowFirstCoupon = 1
@@ -27,7 +27,7 @@ const exclusiveOffers = [
 ] as const
 
 /** Gives the coupons that new users request themselves, each only once. */
-export function giveExclusive(user: Account) {
+export function giveNewUserCoupons(user: Account) {
   if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
   if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
   if (!user.mobile) refuse('请先在“设置-账号与安全”中绑定手机号，再领取新人优惠')
@@ -37,7 +37,7 @@ export function giveExclusive(user: Account) {
 }
 
 /** Returns the welcome coupons that the user can still use. */
-const welcomesOf = (user: Account) =>
+const welcomeCouponsOf = (user: Account) =>
   coupons().filter(
     (coupon) =>
       coupon.user_id === user.id && coupon.isnewuser && coupon.status !== CouponStatus.Used && !isExpired(coupon),
@@ -47,7 +47,7 @@ const welcomesOf = (user: Account) =>
  * Returns the welcome coupons that are lost in a merge, since a person gets them only once. The account with orders
  * keeps its coupons, otherwise the account that remains.
  */
-export function lostWelcomes(keptAccount: Account, closedAccount: Account) {
-  const weight = (user: Account) => (hasOrdered(user) ? 2 : welcomesOf(user).length ? 1 : 0)
-  return welcomesOf(weight(closedAccount) > weight(keptAccount) ? keptAccount : closedAccount)
+export function lostWelcomeCoupons(keptAccount: Account, closedAccount: Account) {
+  const weight = (user: Account) => (hasOrdered(user) ? 2 : welcomeCouponsOf(user).length ? 1 : 0)
+  return welcomeCouponsOf(weight(closedAccount) > weight(keptAccount) ? keptAccount : closedAccount)
 }

@@ -5,8 +5,8 @@ import { nextId, refuse } from '../base/call'
 import { dayFromNow } from '../base/time'
 import { state } from '../base/world'
 
-/** The states of a platform coupon. `HeldBack` means that it is reserved for an unpaid order. */
-export const CouponStatus = { Held: 0, Used: 1, HeldBack: 2, Offered: 3 } as const
+/** The states of a platform coupon. `Reserved` means that it is reserved for an unpaid order. */
+export const CouponStatus = { Held: 0, Used: 1, Reserved: 2, Offered: 3 } as const
 
 /** A platform coupon that belongs to a user. */
 export interface HeldCoupon extends Omit<Coupon, 'status_text' | 'oldprice'> {
@@ -90,8 +90,8 @@ const isOffered = (coupon: HeldCoupon) => coupon.status === CouponStatus.Offered
 export const offeredCoupons = (user: { id: number }) =>
   coupons().filter((coupon) => coupon.user_id === user.id && isOffered(coupon))
 
-export function takeOffered(user: { id: number }, id: number) {
-  const coupon = coupons().find((known) => known.id === id && known.user_id === user.id) ?? refuse('优惠券不存在')
+export function collectCoupon(user: { id: number }, id: number) {
+  const coupon = coupons().find((row) => row.id === id && row.user_id === user.id) ?? refuse('优惠券不存在')
   if (coupon.status !== CouponStatus.Offered) refuse('您已经领取过这张优惠券')
   if (isExpired(coupon)) refuse('优惠券已过期')
   coupon.status = CouponStatus.Held
@@ -99,7 +99,7 @@ export function takeOffered(user: { id: number }, id: number) {
 
 const statusTexts = {
   [CouponStatus.Used]: '已使用',
-  [CouponStatus.HeldBack]: '订单待支付',
+  [CouponStatus.Reserved]: '订单待支付',
   [CouponStatus.Offered]: '待领取',
 }
 
@@ -120,16 +120,16 @@ export function couponRecord(heldCoupon: HeldCoupon): Coupon {
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
 /** Returns a text about the coupons of a cancelled order. Coupons that it shared with other orders stay with those. */
-export const returnText = (order_id: number) =>
+export const returnedCouponsText = (order_id: number) =>
   couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
     ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'
     : '所用的卡券已退回'
 
 /** Reserves coupons for an unpaid order. */
-export function holdBackCoupons(ids: number[], order_id: number) {
+export function reserveCoupons(ids: number[], order_id: number) {
   for (const coupon of coupons().filter(({ id }) => ids.includes(id))) {
     coupon.order_ids.push(order_id)
-    coupon.status = CouponStatus.HeldBack
+    coupon.status = CouponStatus.Reserved
   }
 }
 

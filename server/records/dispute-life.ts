@@ -6,7 +6,7 @@ import { DAY, now } from '../base/time'
 import { later } from '../base/world'
 import { disputeStep, newDispute, nextDeadline, type Dispute } from './dispute'
 import type { Order } from './order'
-import { sitterName, tellOwner } from './order-news'
+import { sitterName, notifyOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
 import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
@@ -30,13 +30,13 @@ function plan(dispute: Dispute, seconds: number, step: () => void) {
 }
 
 /** Records a step of the dispute. */
-export function noteStep(order: Order, ...step: Parameters<typeof disputeStep>) {
+export function recordStep(order: Order, ...step: Parameters<typeof disputeStep>) {
   order.disputeSteps.push(disputeStep(...step))
   disputeOf(order, step[0])!.updatetime = now()
 }
 
-const tell = (order: Order, kind: DisputeKind, title: string, content: string) =>
-  tellOwner(order, {
+const notifyDispute = (order: Order, kind: DisputeKind, title: string, content: string) =>
+  notifyOwner(order, {
     title,
     content,
     modules: kind === 'refund' ? 'orderrefund' : 'ordercanceluser',
@@ -50,31 +50,31 @@ export function askToCancel(order: Order) {
   // Closes open refunds, because cancelling the order refunds their visits as well.
   for (const refund of refundsOf(order).filter(isRunning)) {
     const reason = '伴宠师申请取消整个订单，退款随订单一并处理'
-    if (isDisputed(refund)) noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
+    if (isDisputed(refund)) recordStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
     closeRefund(refund, assistant, reason)
   }
   order.state = OrderState.SitterCancels
   order.ordercancel = newDispute({ reason })
-  noteStep(order, 'cancelorder', sitterId(order), CancelStep.Asked, reason)
-  tell(
+  recordStep(order, 'cancelorder', sitterId(order), CancelStep.Asked, reason)
+  notifyDispute(
     order,
     'cancelorder',
     '伴宠师申请取消订单',
     `${sitterName(order)}申请取消${order.title}：${reason}。请尽快处理。`,
   )
-  plan(order.ordercancel, DAY, () => letGo(order))
+  plan(order.ordercancel, DAY, () => cancelForSitter(order))
 }
 
 /**
  * Cancels the order as the sitter has asked, and refunds the visits that weren't served. This happens once the user
  * agrees or hasn't answered in time, or if the staff decide so.
  */
-export function letGo(order: Order) {
+export function cancelForSitter(order: Order) {
   const request = order.ordercancel!
   const refund = refundOpenVisits(order, '伴宠师取消了订单')
   Object.assign(request, { state: CourierCancelState.Cancelled, refundid: refund.id, updatetime: now() })
   const content = `${order.title}未服务的日期不会有伴宠师上门，请尽快重新预约。${refund.price}元将退回原支付方式。`
-  tell(order, 'cancelorder', '订单已取消', content)
+  notifyDispute(order, 'cancelorder', '订单已取消', content)
   plan(request, 5, () => {
     request.state = CourierCancelState.Refunding
     plan(request, 15, () => (request.state = CourierCancelState.Refunded))
@@ -82,7 +82,7 @@ export function letGo(order: Order) {
 }
 
 /** Rejects the sitter's request, so that the order goes on. */
-function keep(order: Order) {
+function continueOrder(order: Order) {
   order.ordercancel!.state = CourierCancelState.Withdrawn
   order.state = order.visits.some(({ servedAt }) => servedAt) ? OrderState.Serving : OrderState.Accepted
   resume(order)
@@ -91,9 +91,9 @@ function keep(order: Order) {
 /* ---- the user asks for a refund ---- */
 
 /** Gives the sitter a new deadline, because a changed application counts as a new one. */
-export function askAgain(order: Order, refund: Refund) {
+export function renewDeadline(order: Order, refund: Refund) {
   refund.overduetime = nextDeadline()
-  noteStep(order, 'refund', order.user_id, RefundStep.Asked, refund.reason)
+  recordStep(order, 'refund', order.user_id, RefundStep.Asked, refund.reason)
 }
 
 /** Answers a refund as the sitter, who agrees unless a visit was served or the user's text contains 驳回. */
@@ -101,18 +101,18 @@ export function answerRefund(order: Order, refund: Refund) {
   const sitter = sitterOf(order.peisongid)!
   const servedReason = refusalOfServed(refund)
   if (!servedReason && !refund.refund_content.includes('驳回')) {
-    noteStep(order, 'refund', sitter.id, RefundStep.Agreed, '同意退款')
+    recordStep(order, 'refund', sitter.id, RefundStep.Agreed, '同意退款')
     return payRefund(refund, sitter)
   }
   const reason = servedReason ?? '已按约定预留时间并备好用品，希望按原计划服务'
-  noteStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
+  recordStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
   plan(refund, DAY, () => {
     const reason = '超过24小时未申请客服介入，退款已自动关闭'
-    noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
+    recordStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
     closeRefund(refund, assistant, reason)
-    tell(order, 'refund', '退款已关闭', `${reason}。`)
+    notifyDispute(order, 'refund', '退款已关闭', `${reason}。`)
   })
 }
 
@@ -125,17 +125,17 @@ function callStaff(order: Order, kind: DisputeKind) {
   plan(dispute, SITTER_SECONDS, () => {
     dispute.sent.courier = 1
     const reason = '附上当天和宠主的沟通记录，以及已经准备好的用品'
-    noteStep(order, kind, sitterId(order), SharedStep.Evidence, reason, { images: '/uploads/scene/7.png' })
-    tell(order, kind, '伴宠师已提交凭证', '客服会根据双方的凭证处理，请耐心等待结果。')
+    recordStep(order, kind, sitterId(order), SharedStep.Evidence, reason, { images: '/uploads/scene/7.png' })
+    notifyDispute(order, kind, '伴宠师已提交凭证', '客服会根据双方的凭证处理，请耐心等待结果。')
     plan(dispute, dispute.sent.user ? STAFF_SECONDS : DAY, () => decide(order, kind))
   })
 }
 
 /** Records the user's evidence, and calls in customer service if that hasn't happened yet. */
-export function takeEvidence(order: Order, kind: DisputeKind, reason: string, images: string) {
+export function addEvidence(order: Order, kind: DisputeKind, reason: string, images: string) {
   const dispute = disputeOf(order, kind)!
   dispute.sent.user = 1
-  noteStep(order, kind, order.user_id, SharedStep.Evidence, reason, { images })
+  recordStep(order, kind, order.user_id, SharedStep.Evidence, reason, { images })
   if (!isIntervention(kind, dispute)) callStaff(order, kind)
   else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
@@ -154,12 +154,12 @@ function decide(order: Order, kind: DisputeKind) {
   const reason =
     servedReason ??
     (isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务')
-  tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${reason}。`)
+  notifyDispute(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${reason}。`)
   if (!refund) {
-    noteStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, reason)
-    return isForRefund ? letGo(order) : keep(order)
+    recordStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, reason)
+    return isForRefund ? cancelForSitter(order) : continueOrder(order)
   }
-  noteStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, reason)
+  recordStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, reason)
   if (isForRefund) payRefund(refund)
   else closeRefund(refund, assistant, reason)
 }

@@ -90,7 +90,7 @@ export function shownDynamic(id: number, visitor: Visitor): StoredDynamic {
 }
 
 /** Returns the likes of a post or comment. The flag is called `isUp` there instead of `isDiaryUp`. */
-export function marksOf(type: LikeKind, { id, up: others }: { id: number; up: number }, visitor: Visitor) {
+export function likeFields(type: LikeKind, { id, up: others }: { id: number; up: number }, visitor: Visitor) {
   const { up, isDiaryUp: isUp } = likesOf(type, id, others, visitor)
   return { id, up, isUp }
 }
@@ -98,7 +98,7 @@ export function marksOf(type: LikeKind, { id, up: others }: { id: number; up: nu
 export function dynamicFor(visitor: Visitor, origin: string, dynamic: StoredDynamic): Dynamic {
   const { content, images, visible, status, status_text, createtime } = dynamic
   return {
-    ...marksOf(LikeKind.Dynamic, dynamic, visitor),
+    ...likeFields(LikeKind.Dynamic, dynamic, visitor),
     content,
     images: images.map((path) => `${origin}/cdn${path}`),
     visible,

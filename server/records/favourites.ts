@@ -22,9 +22,7 @@ export const favourites = state((): Favourite[] =>
 )
 
 export const findFavourite = ({ user_id, goods_type, goods_id }: Omit<Favourite, 'id'>) =>
-  favourites().find(
-    (known) => known.user_id === user_id && known.goods_type === goods_type && known.goods_id === goods_id,
-  )
+  favourites().find((row) => row.user_id === user_id && row.goods_type === goods_type && row.goods_id === goods_id)
 
 /** Returns whether the favourite is new. */
 export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { here, send } from '../test-world'
-import { holdBackFlood } from './flood'
+import { refuseFlood } from './flood'
 
 const text = { type: 'text', content: { text: '在吗' } }
 const address = { name: '林小满', mobile: '13800138000', city: '上海市', address: '漕溪北路88号' }
@@ -28,7 +28,7 @@ it.each<[what: string, path: string, data: object, kind?: string]>([
 ])('limits how often a user can send %s', async (_, path, data, kind) => {
   expect(await send('POST', path, data)).toMatchObject({ code: 1 })
   here(() => {
-    for (let count = 1; count < 100; count++) holdBackFlood({ id: 1 }, kind)
+    for (let count = 1; count < 100; count++) refuseFlood({ id: 1 }, kind)
   })
   expect(await send('POST', path, data)).toMatchObject({ code: 0, msg: '操作太频繁，请一分钟后再试' })
 })

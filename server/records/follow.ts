@@ -1,9 +1,9 @@
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from './account'
-import { holdBackFlood } from './flood'
+import { refuseFlood } from './flood'
 import { factsOf } from './homepage'
-import { notifyDeed } from './notice'
+import { notifyInteraction } from './notice'
 import { carriers, members, merchants, personOf, sitters } from './people'
 import { ownShop } from './shop'
 
@@ -24,7 +24,7 @@ const followsBetween = (followers: { id: number }[], others: { id: number }[], p
       .map(({ id: to_id }) => ({ user_id, to_id })),
   )
 
-const GONE = 2999
+const CLOSED_ACCOUNT = 2999
 const followedBy = (user_id: number, ids: number[]): Seed[] => ids.map((to_id) => ({ user_id, to_id }))
 const followersOf = (to_id: number, ids: number[]): Seed[] => ids.map((user_id) => ({ user_id, to_id }))
 
@@ -36,7 +36,7 @@ export const follows = state((): Follow[] =>
     ...followsBetween(members, carriers, 12),
     ...followsBetween(members, [{ id: 4 }, ...merchants], 60),
     ...followsBetween(sitters, sitters, 40),
-    ...followedBy(1, [GONE, 2016, 2012, 2005, 2003, 3004, 1004, 4, 2, 1001, 1003]),
+    ...followedBy(1, [CLOSED_ACCOUNT, 2016, 2012, 2005, 2003, 3004, 1004, 4, 2, 1001, 1003]),
     ...followersOf(1, [2014, 2009, 2005, 2002, 2021, 2030, 2033, 2038, 2040, 2026, 2018, 1001, 2]),
     ...followedBy(2, [1002, 2012]),
   ].map((follow, at) => ({ id: at + 1, ...follow })),
@@ -60,7 +60,7 @@ export const countFans = (id: number, followers = follows().filter(({ to_id }) =
 
 /** Follows a user, or stops following. Returns whether the user is followed afterwards. */
 export function toggleFollow(user: Account, to_id: number): boolean {
-  holdBackFlood(user)
+  refuseFlood(user)
   const knownFollow = findFollow(user.id, to_id)
   if (knownFollow) {
     follows().splice(follows().indexOf(knownFollow), 1)
@@ -70,6 +70,6 @@ export function toggleFollow(user: Account, to_id: number): boolean {
   if (!personOf(to_id)) refuse('用户不存在或已注销')
   follows().push({ id: nextId(), user_id: user.id, to_id })
   const url = `/pages/user/homepage/user/index?id=${user.id}`
-  notifyDeed(to_id, user, '关注了你', { content: '', url, modules: 'follow', modules_id: 0 })
+  notifyInteraction(to_id, user, '关注了你', { content: '', url, modules: 'follow', modules_id: 0 })
   return true
 }

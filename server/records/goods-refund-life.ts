@@ -13,7 +13,15 @@ import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accountById } from './account'
 import type { Call } from './call'
-import { arrive, goodsRefundOf, goodsRefunds, groupLot, move, type KeptGoodsRefund, type Lot } from './goods-refund'
+import {
+  markReturned,
+  goodsRefundOf,
+  goodsRefunds,
+  refundableLine,
+  changeState,
+  type KeptGoodsRefund,
+  type RefundableLine,
+} from './goods-refund'
 import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
 import { firmOf, turnBack } from './logistics'
 import { notify } from './notice'
@@ -40,7 +48,7 @@ function pictureOf({ kind, line_id }: KeptGoodsRefund) {
   return goods.find(({ id }) => id === line_id)?.image
 }
 
-function inform(refund: KeptGoodsRefund, title: string) {
+function notifyUser(refund: KeptGoodsRefund, title: string) {
   notify(refund.user_id, 'order', {
     title,
     image: pictureOf(refund),
@@ -51,10 +59,10 @@ function inform(refund: KeptGoodsRefund, title: string) {
   })
 }
 
-const findOrder = <Order extends { id: number }>(orders: Order[], { order_id }: Pick<Lot, 'order_id'>) =>
+const findOrder = <Order extends { id: number }>(orders: Order[], { order_id }: Pick<RefundableLine, 'order_id'>) =>
   orders.find(({ id }) => id === order_id)!
 
-const orderOf = (lot: Pick<Lot, 'kind' | 'order_id'>) =>
+const orderOf = (lot: Pick<RefundableLine, 'kind' | 'order_id'>) =>
   lot.kind === 'integral' ? findOrder(pointsOrders(), lot) : findOrder(groupOrders(), lot)
 
 type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
@@ -68,7 +76,7 @@ const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.
  */
 function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
-  move(refund, Done)
+  changeState(refund, Done)
   if (kind === 'integral') findOrder(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(findOrder(groupOrders(), refund), line_id)
   const user = accountById(user_id)
@@ -76,7 +84,7 @@ function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
   if (integral) changePoints(user, integral, '退还积分', order_id)
   if (isToBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
-  inform(refund, isToBalance && Number(price) ? '退款已到余额' : '退款已到账')
+  notifyUser(refund, isToBalance && Number(price) ? '退款已到余额' : '退款已到账')
 }
 
 /**
@@ -87,8 +95,8 @@ export function payBack(refund: KeptGoodsRefund) {
   const { payway, parcel } = orderOf(refund)
   if (parcel && !parcel.arrivedtime) turnBack(parcel)
   if (!payway) return complete(refund, true)
-  move(refund, Paying)
-  inform(refund, '退款申请已通过')
+  changeState(refund, Paying)
+  notifyUser(refund, '退款申请已通过')
   later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
@@ -114,13 +122,13 @@ function decide(refund: KeptGoodsRefund, refusal = refusalOf(refund)) {
   const decider = refund.state === Judged ? '平台' : '商家'
   if (refusal) {
     refund.refusal = refusal
-    move(refund, Refused)
-    return inform(refund, `${decider}拒绝了退款`)
+    changeState(refund, Refused)
+    return notifyUser(refund, `${decider}拒绝了退款`)
   }
   if (!hasArrived(orderOf(refund))) return payBack(refund)
   refund.type = 1
-  move(refund, Agreed)
-  inform(refund, `${decider}已同意退货`)
+  changeState(refund, Agreed)
+  notifyUser(refund, `${decider}已同意退货`)
 }
 
 /**
@@ -149,7 +157,7 @@ function readReasons({ input, user }: Call, keptPictures: string[] = []): SaidOf
   }
 }
 
-const newRefund = (lot: Lot, user_id: number, reasons: SaidOfGoods): KeptGoodsRefund => ({
+const newRefund = (lot: RefundableLine, user_id: number, reasons: SaidOfGoods): KeptGoodsRefund => ({
   ...lot,
   ...reasons,
   id: nextId(),
@@ -160,11 +168,11 @@ const newRefund = (lot: Lot, user_id: number, reasons: SaidOfGoods): KeptGoodsRe
   log: [],
 })
 
-export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
+export function applyForRefund(call: Call, lot: RefundableLine): KeptGoodsRefund {
   const earlierRefund = goodsRefundOf(lot.kind, lot.line_id)
   if (earlierRefund && earlierRefund.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
   const refund = newRefund(lot, call.user.id, readReasons(call))
-  move(refund, Asked)
+  changeState(refund, Asked)
   goodsRefunds().unshift(refund)
   // The user sent the goods back before closing the last refund, and can't send them twice.
   if (earlierRefund?.parcel) {
@@ -186,7 +194,7 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
   if (!canEdit(refund)) refuse('退款状态已变更，不能再修改申请')
   Object.assign(refund, readReasons(call, refund.images), { price })
-  move(refund, Asked)
+  changeState(refund, Asked)
   awaitSeller(refund)
 }
 
@@ -194,25 +202,25 @@ export function closeGoodsRefund(refund: KeptGoodsRefund) {
   if (!canClose(refund)) refuse('退款已结束，不能关闭')
   // After a shop's order is completed, the user couldn't apply again for goods that were sent back.
   if (refund.kind === 'groups' && refund.state === Returned) refuse('商品已寄回，卖家签收后退款')
-  move(refund, Closed)
+  changeState(refund, Closed)
 }
 
 /** Asks the platform to decide after the seller has refused. */
-export function dispute(refund: KeptGoodsRefund) {
+export function askPlatform(refund: KeptGoodsRefund) {
   if (refund.state !== Refused) refuse('退款状态已变更，不能申请平台介入')
-  move(refund, Judged)
+  changeState(refund, Judged)
   later(SELLER_SECONDS, () => refund.state === Judged && decide(refund))
 }
 
 /** Delivers the returned parcel after some seconds. The seller then inspects the goods and returns the money. */
 function awaitReturn(refund: KeptGoodsRefund) {
-  move(refund, Returned)
+  changeState(refund, Returned)
   const inspect = () => later(SELLER_SECONDS, () => refund.state === Returned && payBack(refund))
   if (refund.parcel?.arrivedtime) return inspect()
   later(CARRIER_SECONDS, () => {
     if (refund.state !== Returned) return
-    arrive(refund)
-    inform(refund, '商家已签收退货')
+    markReturned(refund)
+    notifyUser(refund, '商家已签收退货')
     inspect()
   })
 }
@@ -234,7 +242,7 @@ function readLine({ input, user }: Call) {
   const order = ownRecord(groupOrders(), input.number('order_id'), user)
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
   const line = order.goods.find(({ id }) => id === input.number('goods')) ?? refuse('订单中没有该商品')
-  return { order, line, lot: groupLot(order, line) }
+  return { order, line, lot: refundableLine(order, line) }
 }
 
 /** Reads the requested amount, and refuses more than the limit. */
@@ -247,7 +255,7 @@ const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_pa
 
 /** Returns the amount to refund. Goods that haven't arrived are refunded in full, otherwise the rest would be lost. */
 export const amountFor = (order: GroupOrder, line: GroupLine, text: string, askedPrice?: string) =>
-  hasArrived(order) ? readAmount(text, groupLot(order, line, askedPrice).price) : costOf(line)
+  hasArrived(order) ? readAmount(text, refundableLine(order, line, askedPrice).price) : costOf(line)
 
 export function groupRefundLimit(call: Call) {
   const { order, line, lot } = readLine(call)
@@ -269,7 +277,7 @@ export function repayOrder(order: GroupOrder, reason: string): string {
     const refund =
       earlierRefund && earlierRefund.state !== Closed
         ? earlierRefund
-        : newRefund(groupLot(order, line), order.user_id, reasons)
+        : newRefund(refundableLine(order, line), order.user_id, reasons)
     if (refund !== earlierRefund) goodsRefunds().unshift(refund)
     refund.price = costOf(line)
     refund.times[Asked] ??= now()

@@ -62,14 +62,14 @@ const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Failed]: () => ['platform', '支付平台退款失败，请联系商家。'],
 }
 
-export function move(refund: KeptGoodsRefund, state: GoodsRefundState, createtime = now()) {
+export function changeState(refund: KeptGoodsRefund, state: GoodsRefundState, createtime = now()) {
   const [by, content] = steps[state](refund)
   refund.state = state
   refund.times[state] = createtime
   refund.log.unshift({ by, createtime, content })
 }
 
-export function arrive({ parcel, log }: KeptGoodsRefund, createtime = now()) {
+export function markReturned({ parcel, log }: KeptGoodsRefund, createtime = now()) {
   if (!parcel) return
   parcel.arrivedtime = createtime
   log.unshift({ by: 'seller', createtime, content: '已签收退回的商品，正在验货。' })
@@ -78,9 +78,9 @@ export function arrive({ parcel, log }: KeptGoodsRefund, createtime = now()) {
 /* ---- what is given back ---- */
 
 /** A line of an order, with the highest amounts that can be refunded. */
-export type Lot = Pick<KeptGoodsRefund, 'kind' | 'order_id' | 'line_id' | 'price' | 'integral'>
+export type RefundableLine = Pick<KeptGoodsRefund, 'kind' | 'order_id' | 'line_id' | 'price' | 'integral'>
 
-export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => ({
+export const refundablePointsOrder = ({ id, goods, price, integral }: PointsOrder): RefundableLine => ({
   kind: 'integral',
   order_id: id,
   line_id: goods.id,
@@ -89,7 +89,11 @@ export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => (
 })
 
 /** `askedPrice` is the amount that the user has requested before. */
-export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, askedPrice?: string): Lot => ({
+export const refundableLine = (
+  { id, goods, freight_type }: GroupOrder,
+  line: GroupLine,
+  askedPrice?: string,
+): RefundableLine => ({
   kind: 'groups',
   order_id: id,
   line_id: line.id,
@@ -108,7 +112,9 @@ function seededRefund(
   const [expressType, type, reason] = said
   const order = groupOrders()[order_id - 1]!
   const refund: KeptGoodsRefund = {
-    ...(kind === 'integral' ? pointsLot(pointsOrders()[order_id - 1]!) : groupLot(order, order.goods[0]!)),
+    ...(kind === 'integral'
+      ? refundablePointsOrder(pointsOrders()[order_id - 1]!)
+      : refundableLine(order, order.goods[0]!)),
     id: at + 1,
     user_id: 1,
     state: Asked,
@@ -133,8 +139,8 @@ function seededRefund(
         arrivedtime: 0,
       }
     }
-    move(refund, state, momentOf(daysAgo))
-    if (state === Returned && hasArrived) arrive(refund, momentOf(daysAgo - 1))
+    changeState(refund, state, momentOf(daysAgo))
+    if (state === Returned && hasArrived) markReturned(refund, momentOf(daysAgo - 1))
   }
   return refund
 }

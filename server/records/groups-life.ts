@@ -5,8 +5,8 @@ import { later } from '../base/world'
 import { goodsRefundOf, isOpenGoodsRefund } from './goods-refund'
 import { repayOrder } from './goods-refund-life'
 import { parcelOf, soldGoods } from './groups-goods'
-import { isMember, isOpenTeam, othersTeam, TEAM_SECONDS, type Team } from './groups-team'
-import { closeGroupOrder, groupOrders, shutTeam, teamOf, teamOrders, teams, type GroupOrder } from './groups'
+import { isMember, isOpenTeam, strangersTeam, TEAM_SECONDS, type Team } from './groups-team'
+import { closeGroupOrder, groupOrders, closeTeam, teamOf, teamOrders, teams, type GroupOrder } from './groups'
 import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import { members } from './people'
@@ -23,7 +23,7 @@ const ROAD_SECONDS = 40
 export const groupDays = { cancel: 1, receiving: 10, comment: 7 }
 
 /** Notifies the buyer. Open pages of the order reload on this notification. */
-const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title: string, content: string) =>
+const notifyBuyer = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title: string, content: string) =>
   notify(user_id, 'order', {
     title,
     image: line?.image,
@@ -34,7 +34,7 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
   })
 
 /** Notifies a buyer why the order was closed before it was paid. */
-const informLate = (order: GroupOrder) => inform(order, '订单已关闭', order.refusal ?? '')
+const notifyClosed = (order: GroupOrder) => notifyBuyer(order, '订单已关闭', order.refusal ?? '')
 
 /** Orders whose next step is planned. Seeded orders stand still until something depends on them. */
 const movingOrders = new WeakSet<GroupOrder>()
@@ -51,7 +51,7 @@ function planStep(order: GroupOrder, seconds: number, step: () => void) {
 /**
  * Returns whether the buyer has requested a refund for everything in the parcel. The order waits until that is decided.
  */
-const isHeldUp = ({ goods }: GroupOrder) =>
+const isWaitingForRefund = ({ goods }: GroupOrder) =>
   goods.every(({ id, isDropped }) => {
     const refund = goodsRefundOf('groups', id)
     return isDropped || (refund && isOpenGoodsRefund(refund))
@@ -64,25 +64,27 @@ function prepare(order: GroupOrder) {
 
 const awaitParcel = (order: GroupOrder) =>
   planStep(order, PACKING_SECONDS, () => {
-    if (isHeldUp(order)) return awaitParcel(order)
+    if (isWaitingForRefund(order)) return awaitParcel(order)
     order.state = Sent
     order.delivertime = now()
     const parcel = (order.parcel = parcelOf(order.id, order.delivertime))
-    inform(order, '卖家已发货', `${firmName(parcel)} ${parcel.number}`)
+    notifyBuyer(order, '卖家已发货', `${firmName(parcel)} ${parcel.number}`)
     carry(order, parcel)
   })
 
 /** Delivers the parcel after some seconds. It waits on its way while a refund may send it back. */
 const carry = (order: GroupOrder, parcel: Parcel) =>
   planStep(order, ROAD_SECONDS, () => {
-    if (isHeldUp(order)) return carry(order, parcel)
+    if (isWaitingForRefund(order)) return carry(order, parcel)
     parcel.arrivedtime = now()
-    inform(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
+    notifyBuyer(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
     awaitReceipt(order)
   })
 
 const awaitReceipt = (order: GroupOrder) =>
-  planStep(order, groupDays.receiving * DAY, () => (isHeldUp(order) ? awaitReceipt(order) : receiveGoods(order)))
+  planStep(order, groupDays.receiving * DAY, () =>
+    isWaitingForRefund(order) ? awaitReceipt(order) : receiveGoods(order),
+  )
 
 export function receiveGoods(order: GroupOrder) {
   order.state = Received
@@ -110,35 +112,35 @@ export function watchTeam(team: Team) {
   later(isStrangers ? Math.min(OTHERS_SECONDS, secondsLeft) : secondsLeft, () => {
     team.isPlanned = false
     if (team.state !== 'start') return
-    if (isStrangers && isOpenTeam(team)) joinAsOther(team)
+    if (isStrangers && isOpenTeam(team)) addStranger(team)
     else failTeam(team)
   })
 }
 
-function joinAsOther(team: Team) {
+function addStranger(team: Team) {
   const freeMembers = members.filter((one) => !isMember(team, one))
   addMember(team, freeMembers[team.id % freeMembers.length]!.id)
   // Opens a new team, so that there is always one to join while the goods are sold.
   const goods = soldGoods(team.goods_id)
-  if (team.state !== 'start' && !goods.isGone) teams().push(othersTeam(nextId(), goods, 1, team.tier))
+  if (team.state !== 'start' && !goods.isGone) teams().push(strangersTeam(nextId(), goods, 1, team.tier))
 }
 
 function addMember(team: Team, user_id: number) {
   team.members.push({ user_id })
   if (team.members.length < team.people_num) return watchTeam(team)
-  shutTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
+  closeTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团').forEach(notifyClosed)
   for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
     prepare(order)
-    inform(order, '拼团成功', '人已到齐，等待卖家发货。')
+    notifyBuyer(order, '拼团成功', '人已到齐，等待卖家发货。')
   }
 }
 
 function failTeam(team: Team) {
-  shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
+  closeTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(notifyClosed)
   for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
     const paidBack = repayOrder(order, '未能按时凑齐人数，拼团失败')
     const way = Number(paidBack) ? `${paidBack}元已退回余额` : '款项正在退回原支付方式'
-    inform(order, '拼团失败', `未能按时凑齐人数，${way}。`)
+    notifyBuyer(order, '拼团失败', `未能按时凑齐人数，${way}。`)
   }
 }
 
@@ -153,8 +155,8 @@ function watchOrder(order: GroupOrder) {
 }
 
 /** Returns whether any of these orders is paid but not received yet, and makes sure that such orders move on. */
-function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
-  const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isMeant(order))
+function isAwaited(isSelected: (order: GroupOrder) => boolean): boolean {
+  const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isSelected(order))
   awaited.forEach(watchOrder)
   return awaited.length > 0
 }
@@ -166,12 +168,12 @@ export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => 
 export function closeSales(shop: { id: number }) {
   for (const order of groupOrders().filter(({ shop_id, state }) => shop_id === shop.id && state === Unpaid)) {
     closeGroupOrder(order, '店铺已关闭，没有扣款')
-    informLate(order)
+    notifyClosed(order)
   }
 }
 
 /** Moves a paid order on: its buyer joins the team, or gets the goods at once. */
-export function moveOn(order: GroupOrder) {
+export function startPaidOrder(order: GroupOrder) {
   const team = teamOf(order.goods[0]!)
   if (!team) return prepare(order)
   order.state = Gathering
@@ -183,6 +185,6 @@ export function addGroupOrder(order: GroupOrder) {
   groupOrders().unshift(order)
   planStep(order, groupDays.cancel * DAY, () => {
     closeGroupOrder(order)
-    inform(order, '订单已关闭', `超过${groupDays.cancel * 24}小时未支付，已自动关闭。`)
+    notifyBuyer(order, '订单已关闭', `超过${groupDays.cancel * 24}小时未支付，已自动关闭。`)
   })
 }

@@ -5,7 +5,7 @@ import { DAY, HOUR, now } from '../base/time'
 import { openTeams } from '../seeds/groups-goods'
 import { seededAddresses } from './address'
 import { differenceText, laddersOf, parcelOf, skusOf } from './groups-goods'
-import { newTeam, othersTeam, TEAM_SECONDS, teamNumber, type Team } from './groups-team'
+import { newTeam, strangersTeam, TEAM_SECONDS, teamNumber, type Team } from './groups-team'
 import type { GroupLine, GroupOrder } from './groups'
 import { members } from './people'
 import { seededGoods } from './shop-goods'
@@ -125,7 +125,7 @@ export function seededTeams(orders: GroupOrder[]): Team[] {
     ...ownLines.map(({ order, line }, at) => teamOfLine(order, line, at + 1)),
     ...openTeams.map(([goods_id, size, tier], at) => {
       const goods = seededGoods[goods_id - 1]!
-      return othersTeam(ownLines.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
+      return strangersTeam(ownLines.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
     }),
   ]
 }

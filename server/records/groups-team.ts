@@ -41,7 +41,7 @@ export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: Lad
 })
 
 /** Returns a team that a stranger has opened, with `size` members. */
-export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {
+export function strangersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {
   const firstMember = (id * 7) % (members.length - size)
   return {
     ...newTeam(id, goods, skusOf(goods)[0]!.id, tier),

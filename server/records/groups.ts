@@ -85,7 +85,7 @@ export function dropLine(order: GroupOrder, line_id: number) {
   if (team?.state === 'start') {
     const otherMembers = team.members.filter(({ user_id }) => user_id !== order.user_id)
     if (otherMembers.length) team.members = otherMembers
-    else shutTeam(team, 'fail', '该团已解散，请重新开团')
+    else closeTeam(team, 'fail', '该团已解散，请重新开团')
   }
   if (!order.goods.every(({ isDropped }) => isDropped)) return
   order.state = GroupOrderState.Closed
@@ -101,7 +101,7 @@ export function closeGroupOrder(order: GroupOrder, refusal?: string) {
 }
 
 /** Closes a team and its unpaid orders. Returns these orders. */
-export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
+export function closeTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
   team.state = state
   const late = teamOrders(team).filter((order) => order.state === GroupOrderState.Unpaid)
   for (const order of late) closeGroupOrder(order, refusal)

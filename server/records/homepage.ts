@@ -13,7 +13,7 @@ import { ownShop } from './shop'
 import { workAddresses } from './work-address'
 
 /** Facts that home pages show about a person, who may be a user with an account or one of the seeded people. */
-interface Facts {
+interface PersonFacts {
   /** Undefined if the place is hidden or unknown. */
   place?: { city: string; district: string; lng: number; lat: number }
   /** How many years the person has kept pets; undefined if unknown. */
@@ -44,7 +44,7 @@ function workAddressOf({ id }: Account) {
 }
 
 /** Returns the facts that `viewer` may know about a person; without a viewer, those that everybody may know. */
-export function factsOf(id: number, viewer?: { id: number }): Facts {
+export function factsOf(id: number, viewer?: { id: number }): PersonFacts {
   const account = accountById(id)
   if (account) {
     const { kejcrmuser, jointim, status, switches } = account

@@ -13,7 +13,7 @@ interface Liked {
   /** The number of likes without a record in `likes`. */
   up: number
   /** The notice that informs the writer about a like. Sitters get none, because they use an app of their own. */
-  news?: { deed: string; content: string; image?: string; url: string; modules: string }
+  news?: { action: string; content: string; image?: string; url: string; modules: string }
   /** The post itself, or the post that the comment belongs to. */
   dynamic?: StoredDynamic
 }
@@ -22,7 +22,7 @@ const likedComment = ({ id, user_id, dynamic_id, up, content }: ReturnType<typeo
   const dynamic = dynamics().find(({ id }) => id === dynamic_id)
   if (!dynamic) return []
   const url = dynamicPage(dynamic, user_id, id)
-  const news = { deed: '赞了你的评论', content, image: dynamic.images[0], url, modules: 'dynamiccommentlike' }
+  const news = { action: '赞了你的评论', content, image: dynamic.images[0], url, modules: 'dynamiccommentlike' }
   return [{ id, owner: user_id, up, news, dynamic }]
 }
 
@@ -31,14 +31,14 @@ const kinds = {
   [LikeKind.Review]: (): Liked[] =>
     reviews().map(({ id, user_id, up, content, images }) => {
       const url = `/pages/petservices/product/comment_detail?id=${id}`
-      const news = { deed: '赞了你的评价', content, image: images[0], url, modules: 'updynamicuser' }
+      const news = { action: '赞了你的评价', content, image: images[0], url, modules: 'updynamicuser' }
       return { id, owner: user_id, up, news }
     }),
   [LikeKind.Dynamic]: (): Liked[] =>
     dynamics().map((dynamic) => {
       const { id, user_id, up, content, images } = dynamic
       const url = dynamicPage(dynamic, user_id)
-      const news = { deed: '赞了你的动态', content, image: images[0], url, modules: 'updynamicuser' }
+      const news = { action: '赞了你的动态', content, image: images[0], url, modules: 'updynamicuser' }
       return { id, owner: user_id, up, news, dynamic }
     }),
   [LikeKind.DynamicComment]: (): Liked[] => comments().flatMap(likedComment),

@@ -28,68 +28,68 @@ export interface Live extends LiveReady {
   /** Newest last. */
   comments: LiveComment[]
   /** Cancels the next simulated comment. */
-  hush?: () => void
+  cancelNextComment?: () => void
 }
 
 /** For how many seconds an interrupted broadcast can be resumed. */
-const PATIENCE = 60
+const RESUME_SECONDS = 60
 
-const remark = (at: number): LiveComment => ({
+const strangerComment = (at: number): LiveComment => ({
   id: nextId(),
   nickname: members[(at * 7) % members.length]!.nickname,
   content: remarks[at % remarks.length]!,
 })
 
 export const lives = state((): Live[] => [
-  { ...seededLive, liveid: 'live1', isUp: true, viewers: new Map(), comments: [0, 1, 2].map(remark) },
+  { ...seededLive, liveid: 'live1', isUp: true, viewers: new Map(), comments: [0, 1, 2].map(strangerComment) },
 ])
 
 export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
 
 /** Sends a message to the owner and all viewers. */
-export function tellLive(live: Live, message: LiveFrame['message']) {
+export function sendToViewers(live: Live, message: LiveFrame['message']) {
   const frame: LiveFrame = { type: 'live', group: live.liveid, message, like: live.like, online: onlineOf(live) }
   for (const id of new Set([live.user_id, ...live.viewers.keys()])) sendToUser(id, frame)
 }
 
 export function addLiveComment(live: Live, comment: LiveComment) {
   live.comments.push(comment)
-  tellLive(live, { type: 'comment', comment })
+  sendToViewers(live, { type: 'comment', comment })
 }
 
 /** Simulates comments of other viewers while somebody watches. */
-function talk(live: Live) {
-  live.hush?.()
-  live.hush = later(6, () => {
+function simulateComments(live: Live) {
+  live.cancelNextComment?.()
+  live.cancelNextComment = later(6, () => {
     if (!live.viewers.size) return
     live.like += 3
-    addLiveComment(live, remark(live.comments.length))
-    talk(live)
+    addLiveComment(live, strangerComment(live.comments.length))
+    simulateComments(live)
   })
 }
 
-export function enter(live: Live, { id }: { id: number }, window: string) {
-  if (live.film) talk(live)
+export function enterLive(live: Live, { id }: { id: number }, window: string) {
+  if (live.film) simulateComments(live)
   const windows = live.viewers.get(id) ?? new Set()
   if (id !== live.user_id) live.viewers.set(id, windows.add(window))
-  tellLive(live, { type: 'count' })
+  sendToViewers(live, { type: 'count' })
 }
 
 /** Removes a viewer's window, or all of them. */
-export function leave(live: Live, userId: number, window?: string) {
+export function leaveLive(live: Live, userId: number, window?: string) {
   const windows = live.viewers.get(userId)
   if (!windows) return
   if (window === undefined) windows.clear()
   else windows.delete(window)
   if (windows.size) return
   live.viewers.delete(userId)
-  tellLive(live, { type: 'count' })
+  sendToViewers(live, { type: 'count' })
 }
 
-onUserOffline((userId) => lives().forEach((live) => leave(live, userId)))
+onUserOffline((userId) => lives().forEach((live) => leaveLive(live, userId)))
 
 /** Ends the broadcast after a while, unless its stream is back by then. */
-const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))
+const endIfDown = (live: Live) => later(RESUME_SECONDS, () => live.isUp || endLive(live))
 
 /** Starts a broadcast and publishes a post about it. Other users see the post once the stream has started. */
 export function startLive({ id: user_id }: Account, preparation: LiveReady): Live {
@@ -100,7 +100,7 @@ export function startLive({ id: user_id }: Account, preparation: LiveReady): Liv
     live.isUp = isUp
     if (isUp) post.state = 'normal'
     else endIfDown(live)
-    tellLive(live, { type: isUp ? 'publish' : 'publish_done' })
+    sendToViewers(live, { type: isUp ? 'publish' : 'publish_done' })
   })
   const live = {
     ...preparation,
@@ -125,5 +125,5 @@ export function endLive(live: Live) {
   lives().splice(at, 1)
   if (live.stream) closeStream(live.stream)
   retainOnly(posts(), ({ live_id }) => live_id !== live.id)
-  tellLive(live, { type: 'end' })
+  sendToViewers(live, { type: 'end' })
 }

@@ -10,7 +10,7 @@ import { unbindPhone } from '../outside/push'
 import { seededDevices, seededLogins } from '../seeds/login'
 import { accountById, removeAccount, type Account } from './account'
 import type { Call } from './call'
-import { dropHelper } from './promote'
+import { removeHelper } from './promote'
 import { countFor } from './statistics'
 
 /** The devices on which users are logged in, and the history of their logins. */
@@ -88,7 +88,7 @@ export function loginResult(account: Account, token: string): LoginResult {
 }
 
 /** Returns the name of a device for its user. Many models begin with their brand, and some browsers reveal neither. */
-function nameOf(device: Input): string {
+function deviceName(device: Input): string {
   const brand = device.text('deviceBrand')
   const model = device.text('deviceModel')
   const name = model.startsWith(brand) ? model : `${brand} ${model}`
@@ -96,13 +96,13 @@ function nameOf(device: Input): string {
 }
 
 /** How many devices and logins are stored for each user. */
-const MOST_KEPT = 100
+const MOST_STORED = 100
 
 function forgetOldest({ id }: Account) {
   const isOwn = ({ user_id }: { user_id: number }) => user_id === id
   const phones = devices().filter(isOwn)
-  endSessions(phones.sort((one, other) => one.updatetime - other.updatetime).slice(0, -MOST_KEPT))
-  const [oldestLogin] = loginHistory().filter(isOwn).slice(MOST_KEPT)
+  endSessions(phones.sort((one, other) => one.updatetime - other.updatetime).slice(0, -MOST_STORED))
+  const [oldestLogin] = loginHistory().filter(isOwn).slice(MOST_STORED)
   if (oldestLogin) loginHistory().splice(loginHistory().indexOf(oldestLogin), 1)
 }
 
@@ -113,7 +113,7 @@ export function openSession(account: Account, input: Input): LoginResult {
   const token = randomUUID()
 
   const knownDevice = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
-  const session = { token, deviceModel: nameOf(device), updatetime: now() }
+  const session = { token, deviceModel: deviceName(device), updatetime: now() }
   if (knownDevice) Object.assign(knownDevice, session)
   else devices().push({ id: nextId(), user_id: account.id, deviceId, ...session })
   loginHistory().unshift({
@@ -150,6 +150,6 @@ export function closeAccount(account: Account, ownToken?: string) {
     devices().filter(({ user_id }) => user_id === account.id),
     ownToken,
   )
-  dropHelper(account)
+  removeHelper(account)
   removeAccount(account)
 }

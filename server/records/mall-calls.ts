@@ -5,7 +5,7 @@ import type { Offered } from '../seeds/mall'
 import type { Account } from './account'
 import { addresses } from './address'
 import type { Call, Routes } from './call'
-import { isListed, mallOrder, type KeptMallOrder, type ToldOrder } from './mall'
+import { isListed, mallOrder, type KeptMallOrder, type MallOrderRecord } from './mall'
 
 /** Endpoints that the points shop and the gift mall share. */
 
@@ -24,7 +24,7 @@ export function ownMallOrder<Order extends KeptMallOrder>(
   return order
 }
 
-export const offerOf = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
+export const findOffer = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
   offers.find((offer) => offer.id === id) ?? refuse('该商品已下架，请看看其他商品')
 
 export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
@@ -39,7 +39,7 @@ interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
   orders: () => Order[]
   /** The fields of goods and orders that only this mall returns. */
   goods: (offer: Offer) => Partial<MallGoods>
-  order: (order: Order) => Partial<ToldOrder>
+  order: (order: Order) => Partial<MallOrderRecord>
   /** Refunds what an order has cost. */
   giveBack: (order: Order, user: Account) => void
 }
@@ -57,7 +57,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
     title: offer.title,
     ...shop.goods(offer),
   })
-  const orderRecord = (order: Order): ToldOrder => ({ ...mallOrder(order), ...shop.order(order) })
+  const orderRecord = (order: Order): MallOrderRecord => ({ ...mallOrder(order), ...shop.order(order) })
 
   return {
     [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
@@ -71,7 +71,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
         MOST_GOODS,
       ),
     [`GET ${base}goods/detail`]: ({ input, origin }: Call) => {
-      const offer = offerOf(offers, input.number('id'))
+      const offer = findOffer(offers, input.number('id'))
       // The second picture shows the goods in use.
       const album = [offer.image, `/uploads/scene/${offer.id}.png`]
       return { ...mallGoods(offer, origin), album, content: offer.content }

@@ -4,7 +4,7 @@ import { nextId } from '../base/call'
 import { DAY, momentText, now, withTexts } from '../base/time'
 import { later } from '../base/world'
 import type { Offered } from '../seeds/mall'
-import { onOrder, seededAddresses, type SavedAddress } from './address'
+import { orderAddress, seededAddresses, type SavedAddress } from './address'
 import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import type { Counter } from './statistics'
@@ -99,7 +99,7 @@ const ROAD_SECONDS = 25
 const TRIAL_SECONDS = 60
 
 /** Notifies the user. Open pages of the order reload on this notification. */
-export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: string, content: string) =>
+export const notifyBuyer = ({ id, user_id, mall, goods }: KeptMallOrder, title: string, content: string) =>
   notify(user_id, 'order', {
     title,
     image: goods.image,
@@ -115,7 +115,7 @@ function planStep(order: KeptMallOrder, seconds: number, step: () => void) {
   later(seconds, () => order.state === state && step())
 }
 
-export function receive(order: KeptMallOrder, state: PointsOrderState) {
+export function receiveOrder(order: KeptMallOrder, state: PointsOrderState) {
   order.state = state
   order.taketime = now()
   if (order.parcel) order.parcel.arrivedtime = order.taketime
@@ -126,7 +126,7 @@ export const sendGoods = (order: KeptMallOrder) =>
   planStep(order, PACKING_SECONDS, () => {
     order.state = Sent
     order.delivertime = now()
-    inform(order, '商品已寄出', '等待快递取件。')
+    notifyBuyer(order, '商品已寄出', '等待快递取件。')
     planStep(order, PICKUP_SECONDS, () => carry(order))
   })
 
@@ -135,10 +135,10 @@ export const sendGoods = (order: KeptMallOrder) =>
  */
 function carry(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())
-  inform(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
+  notifyBuyer(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
   planStep(order, ROAD_SECONDS, () => {
-    receive(order, Received)
-    inform(order, '包裹已签收', '请检查商品是否完好。')
+    receiveOrder(order, Received)
+    notifyBuyer(order, '包裹已签收', '请检查商品是否完好。')
     planStep(order, TRIAL_SECONDS, () => (order.state = Completed))
   })
 }
@@ -165,9 +165,9 @@ function nextStep(order: KeptMallOrder): string {
 }
 
 /** Orders of gifts have fewer fields. */
-export type ToldOrder = Partial<Omit<MallOrder, 'goods'>> & { goods: Partial<MallOrderGoods> }
+export type MallOrderRecord = Partial<Omit<MallOrder, 'goods'>> & { goods: Partial<MallOrderGoods> }
 
-export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
+export const mallOrder = (order: KeptMallOrder): MallOrderRecord => ({
   id: order.id,
   order_no: order.order_no,
   state: order.state,
@@ -176,7 +176,7 @@ export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
   address_id: order.address.id,
   ordertype: 1,
   goods: order.goods,
-  address: onOrder(order.address),
+  address: orderAddress(order.address),
   createtime_text: momentText(order.createtime),
   ...withTexts({ paymenttime: order.paymenttime, delivertime: order.delivertime, taketime: order.taketime }),
 })

@@ -26,13 +26,13 @@ export function notify(userId: number, type: NoticeType, news: News) {
 }
 
 /**
- * Notifies the user that somebody has followed, liked or commented. In the title, `deed` follows the name of that
+ * Notifies the user that somebody has followed, liked or commented. In the title, `action` follows the name of that
  * person.
  */
-export function notifyDeed(
+export function notifyInteraction(
   userId: number,
   { id, nickname, avatar }: Pick<Account, 'id' | 'nickname' | 'avatar'>,
-  deed: string,
+  action: string,
   news: Pick<NoticeItem, 'content' | 'image' | 'url' | 'modules' | 'modules_id'>,
 ) {
   const isKnown = notices().some(
@@ -45,6 +45,6 @@ export function notifyDeed(
   )
   // No second notice for a like that was removed and given again.
   if (userId !== id && !isKnown) {
-    notify(userId, 'hudong', { title: `${nickname} ${deed}`, fuser: { id, avatar }, ...news })
+    notify(userId, 'hudong', { title: `${nickname} ${action}`, fuser: { id, avatar }, ...news })
   }
 }

@@ -4,7 +4,7 @@ import { toTimestamp } from '../../src/common/time'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import type { Order } from './order'
-import { changeCards, tellOwner } from './order-news'
+import { changeCards, notifyOwner } from './order-news'
 import { plan } from './order-plan'
 import { holderOf } from './people'
 import { reviews, type Review } from './review'
@@ -15,8 +15,8 @@ import { payRewards } from './rewards'
  */
 
 /** How many days after the last visit the platform confirms and reviews an order. */
-const CONFIRMED = 7
-const COMMENTED = 15
+const CONFIRM_DAYS = 7
+const REVIEW_DAYS = 15
 
 /** Returns the whole days from `moment` until `days` days after the last visit. */
 function daysUntil(moment: number, { visits, transport }: Order, days: number): number {
@@ -29,12 +29,12 @@ function daysUntil(moment: number, { visits, transport }: Order, days: number): 
  * when the sitter accepted the order, the second from the time when the sitter first set out.
  */
 export const daysToEnd = (order: Order) => ({
-  receiving: daysUntil(order.delivertime, order, CONFIRMED),
-  comment: daysUntil(order.taketime, order, COMMENTED),
+  receiving: daysUntil(order.delivertime, order, CONFIRM_DAYS),
+  comment: daysUntil(order.taketime, order, REVIEW_DAYS),
 })
 
 /** Completes an order that has been served, as its user or the platform confirms. */
-export function confirm(order: Order) {
+export function completeOrder(order: Order) {
   Object.assign(order, { state: OrderState.Completed, hasPet: false })
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
@@ -42,7 +42,7 @@ export function confirm(order: Order) {
   plan(order, order.taketime + daysToEnd(order).comment * DAY - now(), (order) => {
     if (order.iscommentnum) return
     addReview(order, silentReview)
-    tellOwner(order, {
+    notifyOwner(order, {
       title: '订单已自动评价',
       content: `您还没有评价${order.title}订单，系统已默认好评，可以修改一次。`,
       modules: 'orderfinish',
@@ -52,8 +52,8 @@ export function confirm(order: Order) {
 
 export const awaitConfirmation = (order: Order) =>
   plan(order, order.delivertime + daysToEnd(order).receiving * DAY - now(), (order) => {
-    confirm(order)
-    tellOwner(order, {
+    completeOrder(order)
+    notifyOwner(order, {
       title: '订单已自动确认',
       content: `您的${order.title}订单已自动确认完成，欢迎评价这次服务。`,
       modules: 'orderfinish',

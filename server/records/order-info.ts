@@ -17,11 +17,11 @@ import { isOver, isServed } from '../../src/models/order'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
-import { onOrder, type SavedAddress } from './address'
+import { orderAddress, type SavedAddress } from './address'
 import { cashbackState } from './cashback'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, orderedGoods, stateWords, thumbOf, unitPrice, type Order } from './order'
+import { additionsTo, categoryOf, orderedGoods, stateText, thumbOf, unitPrice, type Order } from './order'
 import { daysToEnd } from './order-end'
 import { personOf } from './people'
 import { pets } from './pet'
@@ -49,7 +49,7 @@ export const refundStatus: Record<RefundState, OrderLineRefundStatus> = {
 }
 
 export function orderLine(order: Order): OrderLine {
-  const { id, goods_id, sku_id, title, number, taken } = order
+  const { id, goods_id, sku_id, title, number, usedMeans } = order
   const goods = orderedGoods(order)
   const eachPrice = unitPrice(order)
   const refund = refundOf(order)
@@ -65,7 +65,7 @@ export function orderLine(order: Order): OrderLine {
     refund_status: refund ? refundStatus[refund.state] : OrderLineRefundStatus.None,
     refund_id: refund?.id ?? 0,
     yearcard: goods?.yearcard ?? 0,
-    usercardid: taken?.countCard ?? 0,
+    usercardid: usedMeans?.countCard ?? 0,
     category: categoryOf(order),
   }
 }
@@ -135,7 +135,7 @@ function place({ booking: { address }, hasNewAddress }: Order) {
   if (!address) return { address_id: 0, noaddressbuildingnumber: '', isaddress: 0 as const }
   return {
     address_id: address.id,
-    address: onOrder(address),
+    address: orderAddress(address),
     noaddressbuildingnumber: lackOf(address),
     isaddress: hasNewAddress ? (1 as const) : (0 as const),
   }
@@ -203,7 +203,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     order_no: order.order_no,
     ordertype: order.ordertype,
     state,
-    state_text: stateWords(order),
+    state_text: stateText(order),
     dispatchstate: flag(order.isRedispatched),
     peisongid: order.peisongid,
     cityid: order.cityid,
@@ -256,8 +256,8 @@ export function transportRecord(order: Order, origin: string): TransportRecord {
   const offer = offers.find(({ id }) => id === choice?.orderofferid)
   return {
     ...serviceOrder(order, origin),
-    startingpoint: booking.address && onOrder(booking.address),
-    endpoint: destination && onOrder(destination),
+    startingpoint: booking.address && orderAddress(booking.address),
+    endpoint: destination && orderAddress(destination),
     dealtime_text: order.state === OrderState.Served ? '请检查宠物后确认收货' : '',
     pet: petsOf(order, ['category', 'bodyweight']),
     departuredate,

@@ -8,19 +8,19 @@ import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
-import { returnText } from './coupon'
+import { returnedCouponsText } from './coupon'
 import { askToCancel } from './dispute-life'
-import { useUp } from './holds'
+import { spendMeans } from './payment-means'
 import { levelOf } from './location'
-import { isSitters, orders, ordersOf, takesPet, type Order } from './order'
+import { isSitterOrder, orders, ordersOf, takesPet, type Order } from './order'
 import { awaitConfirmation } from './order-end'
-import { sitterName, tellOwner, tellServed } from './order-news'
+import { sitterName, notifyOwner, notifyServiceEnd } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
-import { closeProposals, propose, tellAnswer } from './visit-proposal'
+import { closeProposals, proposeTimes, sendAnswer } from './visit-proposal'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { payRewards } from './rewards'
-import { bringBack, hand } from './transport-life'
+import { bringBack, assignCarrier } from './transport-life'
 
 /** Moves orders on after their payment, and simulates the sitters, who use an app of their own. */
 
@@ -36,44 +36,44 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
   order.paymenttime = now()
   order.payer_id = payer.id
   order.payway = payway
-  useUp(order)
+  spendMeans(order)
   if (isCard || extra) order.state = OrderState.Completed
   else dispatch(order)
   if (isCard) payRewards(order)
 
   const host = extra && orders().find(({ id }) => id === extra.order_id)
-  if (host && extra.kind === 'tip') tip(host, order.price)
-  if (host && extra.kind === 'supplement') hand(host, extra.choice)
+  if (host && extra.kind === 'tip') addTip(host, order.price)
+  if (host && extra.kind === 'supplement') assignCarrier(host, extra.choice)
 }
 
 /* ---- looking for a sitter ---- */
 
 /** Offers a paid order to the sitters. A transport goes to the carrier that the user has chosen. */
 function dispatch(order: Order) {
-  if (order.choice) return hand(order, order.choice)
-  order.state = isSitters(order) ? OrderState.WaitingForSitter : OrderState.Paid
+  if (order.choice) return assignCarrier(order, order.choice)
+  order.state = isSitterOrder(order) ? OrderState.WaitingForSitter : OrderState.Paid
   if (sitterMood().now === 'ignore') waitInVain(order)
-  else plan(order, 8, isSitters(order) ? accept : assign)
+  else plan(order, 8, isSitterOrder(order) ? accept : assign)
 }
 
 function waitInVain(order: Order) {
   const { kejcrmorderrefund, order_courier_staydetermine, orderaddtiptime } = vuruRadaConfig().order
-  if (isSitters(order)) return plan(order, order_courier_staydetermine * HOUR, giveUp)
+  if (isSitterOrder(order)) return plan(order, order_courier_staydetermine * HOUR, refundUnaccepted)
   plan(order, orderaddtiptime * HOUR, () => {
     order.lacksTip = true
-    tellOwner(order, {
+    notifyOwner(order, {
       title: '暂时无人接单',
       content: `已有伴宠师看过您的${order.title}订单，还没有人接单。加一点小费，可能会更快。`,
       modules: 'orderaddtip',
     })
-    plan(order, (kejcrmorderrefund - orderaddtiptime) * HOUR, giveUp)
+    plan(order, (kejcrmorderrefund - orderaddtiptime) * HOUR, refundUnaccepted)
   })
 }
 
-function giveUp(order: Order) {
-  const returnedText = returnText(order.id)
+function refundUnaccepted(order: Order) {
+  const returnedText = returnedCouponsText(order.id)
   refundOpenVisits(order, '暂时没有伴宠师接单，自动全额退款')
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '订单已自动退款',
     content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和${returnedText}。`,
     modules: 'orderrefund',
@@ -81,7 +81,7 @@ function giveUp(order: Order) {
 }
 
 /** Adds a tip. If nobody wanted the order, a sitter takes it now. */
-function tip(order: Order, price: string) {
+function addTip(order: Order, price: string) {
   order.addtipprice = bcadd(order.addtipprice, price)
   if (!order.lacksTip) return
   order.lacksTip = false
@@ -90,7 +90,7 @@ function tip(order: Order, price: string) {
 
 function assign(order: Order) {
   order.state = OrderState.Assigned
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '订单已派出',
     content: `您的${order.title}订单已派给附近的伴宠师，正在等待确认。`,
     modules: 'orderdispatch',
@@ -118,11 +118,11 @@ function findSitter({ id, user_id, cityid, booking, peisongid, cancellations }: 
 
 function accept(order: Order) {
   closeProposals(order)
-  if (!isSitters(order)) order.peisongid = courierIdOf(findSitter(order)?.id ?? 0)
+  if (!isSitterOrder(order)) order.peisongid = courierIdOf(findSitter(order)?.id ?? 0)
   order.state = OrderState.Accepted
   order.delivertime = now()
   order.isRedispatched = false
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '伴宠师已接单',
     content: `${sitterName(order)}已接下您的${order.title}订单，会按约定的时间上门。`,
     modules: 'orderaccept',
@@ -132,7 +132,7 @@ function accept(order: Order) {
   if (mood === 'cancel' && isFirst && order.visits.length < 2) return plan(order, 8, giveBack)
   if (mood !== 'reschedule' || !isFirst) return plan(order, 12, setOut)
   plan(order, 8, () => {
-    propose(order)
+    proposeTimes(order)
     // Without an answer, the booked times stay.
     plan(order, 6 * HOUR, setOut)
   })
@@ -147,7 +147,7 @@ export function redispatch(order: Order) {
   if (sitterMood().now !== 'ignore') return plan(order, 15, accept)
   plan(order, vuruRadaConfig().order.kejcrmorderrefund * HOUR, () => {
     order.isRedispatched = false
-    tellOwner(order, {
+    notifyOwner(order, {
       title: '未能更换伴宠师',
       content: `暂时没有其他伴宠师接单，${order.title}仍由${sitterName(order)}为您服务。`,
       modules: 'orderdispatch',
@@ -161,7 +161,7 @@ export function redispatch(order: Order) {
  * is replaced.
  */
 function giveBack(order: Order) {
-  if (isSitters(order)) {
+  if (isSitterOrder(order)) {
     // This plan is resumed if the sitter's request is rejected.
     plan(order, 12, order.state === OrderState.Accepted ? setOut : serve)
     return askToCancel(order)
@@ -174,7 +174,7 @@ function giveBack(order: Order) {
   if (order.hasPet) bringBack(order)
   order.peisongid = 0
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Planned
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '伴宠师已取消接单',
     content: `${name}无法继续为您服务：${reason}。正在为您重新派单。`,
     modules: 'orderdispatch',
@@ -186,7 +186,7 @@ function giveBack(order: Order) {
 
 /** Tells the sitter whether the user accepts the proposed times. Otherwise the sitter gives the order back. */
 export function answerProposals(order: Order, isAccepted: boolean) {
-  tellAnswer(order, isAccepted)
+  sendAnswer(order, isAccepted)
   if (order.state === OrderState.Accepted) plan(order, 12, isAccepted ? setOut : giveBack)
 }
 
@@ -197,7 +197,7 @@ function setOut(order: Order) {
   order.taketime ||= now()
   const visit = nextVisit(order)
   if (visit) visit.status = VisitStatus.OnTheWay
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '伴宠师已出发',
     content: `${sitterName(order)}正在前往您家${takesPet(order) ? '接毛孩子' : ''}，请留意电话。`,
     modules: 'orderstart',
@@ -206,19 +206,19 @@ function setOut(order: Order) {
 }
 
 /** Returns the seconds for one visit. All visits together take less than a minute, however many there are. */
-const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
+const secondsPerVisit = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
 
 function arrive(order: Order) {
   const hasPet = takesPet(order)
   Object.assign(order, { state: OrderState.Serving, hasPet })
   const visit = nextVisit(order)
   if (visit) visit.status = VisitStatus.AtHome
-  tellOwner(order, {
+  notifyOwner(order, {
     title: hasPet ? '伴宠师已接到宠物' : '伴宠师已到家',
     content: `${sitterName(order)}${hasPet ? '已接到毛孩子，开始照看' : '已到家，开始为毛孩子服务'}。`,
     modules: 'orderarrive',
   })
-  plan(order, pace(order), serve)
+  plan(order, secondsPerVisit(order), serve)
 }
 
 /** Ends and reports the current visit, and begins the next one. */
@@ -226,7 +226,7 @@ function serve(order: Order) {
   const visit = order.visits.find(({ status }) => status === VisitStatus.AtHome)
   if (visit) {
     Object.assign(visit, { status: VisitStatus.Served, servedBy: sitterOf(order.peisongid)?.id, servedAt: now() })
-    tellOwner(order, {
+    notifyOwner(order, {
       title: '服务报告已送达',
       content: `${sitterName(order)}提交了${visit.servicedate}的服务报告，快去看看吧。`,
       modules: 'orderreport',
@@ -236,7 +236,7 @@ function serve(order: Order) {
   if (!upcomingVisit) return plan(order, 3, finish)
   if (sitterMood().now === 'cancel' && !order.cancellations.length && !order.ordercancel) return giveBack(order)
   upcomingVisit.status = VisitStatus.AtHome
-  plan(order, pace(order), serve)
+  plan(order, secondsPerVisit(order), serve)
 }
 
 /** Ends the service once no visit is left. Open refunds are awaited first, since their visits may still take place. */
@@ -245,6 +245,6 @@ function finish(order: Order) {
   awaitRefunds(order)
   if (order.state === OrderState.Refunding) return
   Object.assign(order, { state: OrderState.Served, hasPet: false })
-  tellServed(order)
+  notifyServiceEnd(order)
   awaitConfirmation(order)
 }

@@ -13,7 +13,7 @@ export const sitterName = ({ peisongid }: Order) => sitterOf(peisongid)?.nicknam
 type OwnerNews = { title: string; content: string; modules: string; url?: string }
 
 /** Notifies the user. Open pages of the order reload on this notification. */
-export const tellOwner = (order: Order, news: OwnerNews) =>
+export const notifyOwner = (order: Order, news: OwnerNews) =>
   notify(order.user_id, 'order', {
     image: thumbOf(order),
     url: orderPageOf(order),
@@ -22,7 +22,7 @@ export const tellOwner = (order: Order, news: OwnerNews) =>
   })
 
 /** Informs the user that the service has ended. */
-export function tellServed(order: Order) {
+export function notifyServiceEnd(order: Order) {
   const text = `${order.title}已结束，请确认服务并留下评价。`
   sendCard(order, {
     type: 'serviceFinishToUser',
@@ -31,7 +31,7 @@ export function tellServed(order: Order) {
     isComment: 0,
     commentBtn: '去评价',
   })
-  tellOwner(order, { title: '服务已完成', content: text, modules: 'orderfinish' })
+  notifyOwner(order, { title: '服务已完成', content: text, modules: 'orderfinish' })
 }
 
 type OrderCard = Extract<ChatBody, { order_id: number }>

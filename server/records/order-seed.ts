@@ -10,7 +10,7 @@ import type { SeededOrder } from '../seeds/order'
 import { businesses, published } from '../seeds/transport'
 import { seededAddresses, type SavedAddress } from './address'
 import { quote } from './transport-carriers'
-import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
+import { dayPrice, listedGoods, serviceGoods, sitterGoods } from './catalogue'
 import { disputeStep, newDispute } from './dispute'
 import { courierIdOf, members, personOf } from './people'
 import { travellerId } from './pet'
@@ -174,7 +174,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number, time: number) 
   const status: 0 | 1 = isTransport ? 1 : 0
   return {
     ordertype: OrderType.Platform,
-    title: (sitters ?? keptGoods(goods_id))?.title ?? '',
+    title: (sitters ?? listedGoods(goods_id))?.title ?? '',
     peisongid: courierIdOf(holder),
     number: days,
     ...(isTransport
@@ -202,7 +202,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number, time: number) 
       ordercancel: newDispute({ reason }),
       disputeSteps: [disputeStep('cancelorder', holder, CancelStep.Asked, reason)],
     }),
-    heldState: state === Refunding ? Accepted : undefined,
+    stateBeforeRefund: state === Refunding ? Accepted : undefined,
     orderrefund: state === Refunding && sitters ? newDispute({ reason: '' }) : undefined,
     ...fields,
   }

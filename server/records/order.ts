@@ -11,20 +11,20 @@ import { later, state } from '../base/world'
 import { seededOrders } from '../seeds/order'
 import type { Account } from './account'
 import type { SavedAddress } from './address'
-import type { Priced } from './booking'
+import type { PricedService } from './booking'
 import type { Booking } from './booking-form'
 import type { Call } from './call'
 import { countCards } from './cards'
 import type { Offer } from './transport-carriers'
-import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
+import { listedGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
-import { returnText } from './coupon'
+import { returnedCouponsText } from './coupon'
 import type { Dispute, DisputeStep } from './dispute'
-import { hold, releaseAll, type Taken } from './holds'
+import { reserveMeans, releaseMeans, type UsedMeans } from './payment-means'
 import { notify } from './notice'
 import { requestsOfOthers, seededServiceOrder } from './order-seed'
 import { courierIdOf, holderOf } from './people'
-import type { Choice, Transport } from './transport'
+import type { OfferChoice, Transport } from './transport'
 import { plannedVisits, type Visit } from './visit'
 
 /** An order of services. */
@@ -35,7 +35,7 @@ export interface Order {
   ordertype: OrderType
   state: OrderState
   /** The state before the refund that the order is waiting for. */
-  heldState?: OrderState
+  stateBeforeRefund?: OrderState
   goods_id: number
   /** 0 for a service without variants. */
   sku_id: number
@@ -59,12 +59,12 @@ export interface Order {
   delivertime: number
   taketime: number
   /** Set if this is an extra payment for another order. Lists don't show it as an order of its own. */
-  extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
+  extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: OfferChoice }
   /** Only for transports: the request, the destination, the carriers' offers, and the chosen one. */
   transport?: Transport
   destination?: SavedAddress
   offers: Offer[]
-  choice?: Choice
+  choice?: OfferChoice
   /** Whether the pet is with its carrier, or with the sitter who boards it. */
   hasPet: boolean
   /** The user who has paid, and the payment method: 0 for the balance, 1 for WeChat, 2 for Alipay. */
@@ -77,9 +77,9 @@ export interface Order {
   /** The user's own description of a demand. */
   needorder?: Pick<NeedOrderRequest, 'specific' | 'voice' | 'need_describe'>
   /** The parts that add up to the price. */
-  detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
+  detail?: PricedService['detail'] & Pick<PricedService, 'couponprice'>
   /** The cards, credits and coupons that lower the price. */
-  taken?: Taken
+  usedMeans?: UsedMeans
   addtipprice: string
   /** Whether no sitter has taken the order, so that a tip may help. */
   lacksTip: boolean
@@ -164,7 +164,7 @@ export function reopenCards() {
 /** Cancels an order, and releases the cards, credits and coupons that it uses. */
 export function cancel(order: Order) {
   order.state = OrderState.Cancelled
-  releaseAll(order)
+  releaseMeans(order)
   reopenCards()
 }
 
@@ -176,7 +176,7 @@ export function closeInTime(order: Order) {
   if (!hours) return
   later(seconds, () => {
     if (!isDue(order)) return
-    const returnedText = returnText(order.id)
+    const returnedText = returnedCouponsText(order.id)
     cancel(order)
     notify(order.user_id, 'order', {
       title: '订单已关闭',
@@ -193,7 +193,7 @@ export function closeInTime(order: Order) {
 export function createOrder(record: NewOrder): Order {
   const order = newOrder(nextId(), record)
   orders().push(order)
-  hold(order)
+  reserveMeans(order)
   // The time limit of a transport starts once it has its offers.
   if (!order.transport) closeInTime(order)
   return order
@@ -205,7 +205,7 @@ type Visits = Pick<Order, 'pet_ids' | 'servicedate' | 'doortime' | 'booking'>
 /** Creates the order for a booking. The sitter is only known from the start if the service is the sitter's own. */
 export function createBooking(
   user: { id: number },
-  { goods, sku_id, cityid, days, detail, couponprice, taken }: Priced,
+  { goods, sku_id, cityid, days, detail, couponprice, usedMeans }: PricedService,
   { pet_ids, servicedate, doortime, booking }: Visits,
   extra?: Order['extra'],
 ): Order {
@@ -225,7 +225,7 @@ export function createBooking(
     doortime,
     booking,
     detail: { ...detail, couponprice },
-    taken,
+    usedMeans,
     extra,
   })
 }
@@ -237,7 +237,7 @@ export const unitPrice = ({
   number = 1,
 }: { price: string } & Partial<Pick<Order, 'detail' | 'number'>>) => money(bcdiv(detail?.serviceprice ?? price, number))
 
-export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
+export const isSitterOrder = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
 
 /** Returns the address of an order's page. An extra payment for a transport is shown on the page of the transport. */
@@ -246,11 +246,11 @@ export const orderPageOf = ({ id, ordertype, extra }: Order) =>
     ? `/pages/petservices/servicesorder/transport_details?id=${extra?.order_id ?? id}`
     : `/pages/petservices/servicesorder/details?id=${id}`
 
-export const orderedGoods = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
+export const orderedGoods = (order: Order) => (isSitterOrder(order) ? sitterGoods : serviceGoods)(order.goods_id)
 
 /** Returns the picture of the ordered service. */
 export const thumbOf = (order: Order) =>
-  keptGoods(order.goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
+  listedGoods(order.goods_id, isSitterOrder(order) ? 'courierorder' : 'goods')?.thumb ?? ''
 
 /** Returns the category of the ordered service; 0 once it is no longer offered. */
 export const categoryOf = (order: Order) => orderedGoods(order)?.category ?? 0
@@ -269,7 +269,7 @@ const isBoarding = (order: Order) => boardingCategories.includes(categoryOf(orde
 export const takesPet = (order: Order) => isTransport(order) || isBoarding(order)
 
 /** Returns the order's state as a text. Boarding has its own text, because the sitter isn't in the pet's home. */
-export const stateWords = (order: Order) =>
+export const stateText = (order: Order) =>
   order.state === OrderState.Serving && isBoarding(order) ? '照看中' : stateTextOf(order)
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
@@ -281,7 +281,8 @@ export const servingStates: OrderState[] = [OrderState.OnTheWay, OrderState.Serv
 export const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
 /** Returns whether the order was cancelled or refunded in full. */
-export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
+export const isCancelledOrRefunded = ({ state }: Order) =>
+  state === OrderState.Refunded || state === OrderState.Cancelled
 
 /**
  * Returns the user's order with the id in the request. For a paid service that was added to an order later, it returns
@@ -311,4 +312,4 @@ export function orderBetween(user: { id: number }, partner: number): Order | und
 }
 
 /** Returns the number of unfinished orders. An account that has some can't be closed. */
-export const openOrders = (user: Account) => ordersOf(user).filter(isOpenOrder).length
+export const countOpenOrders = (user: Account) => ordersOf(user).filter(isOpenOrder).length

@@ -79,10 +79,10 @@ export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'),
 
 export const isAgent = (id: number) => [assistant, ...agents].some((agent) => agent.id === id)
 
-const GONE = { nickname: '已注销用户', avatar: '' }
+const CLOSED_ACCOUNT = { nickname: '已注销用户', avatar: '' }
 
 /** Returns the name and avatar that others see. Without a person, those of a closed account. */
-export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
+export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = CLOSED_ACCOUNT) => ({ nickname, avatar })
 
 /** All seeded people. They have no accounts. */
 const peopleById = new Map(
@@ -90,7 +90,7 @@ const peopleById = new Map(
 )
 
 /** The names of the seeded people, and the name for closed accounts. */
-export const knownNames = [GONE, ...peopleById.values()].map(({ nickname }) => nickname)
+export const knownNames = [CLOSED_ACCOUNT, ...peopleById.values()].map(({ nickname }) => nickname)
 
 /** Returns the public data of a person or an account. */
 export function personOf(id: number): Person | undefined {

@@ -3,7 +3,7 @@ import { platformDay } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { now } from '../base/time'
 import { state } from '../base/world'
-import { accountsOf, type Account } from './account'
+import { accountIdsOf, type Account } from './account'
 import { addresses } from './address'
 import { petsOf } from './pet'
 import { changePoints } from './points'
@@ -69,7 +69,7 @@ function progressOf(user: Account, task: Task): { shownTask: PointsTask; openRec
   const currentPeriod = periodOf(task, { donetime: now() })
   const times = timesOf(task)
   // The user may have done the task with another account that is closed by now.
-  const wasDone = basis.includes(task) && recordsOf(accountsOf(user), task).some(({ donetime }) => donetime)
+  const wasDone = basis.includes(task) && recordsOf(accountIdsOf(user), task).some(({ donetime }) => donetime)
   const historyNum = wasDone
     ? times
     : ownRecords.filter((record) => record.donetime && periodOf(task, record) === currentPeriod).length
@@ -101,7 +101,7 @@ function completeFulfilled(user: Account) {
 
 /** Gives a task to the user. If it is done already, its points are paid at once. */
 export function receiveTask(user: Account, id: number) {
-  const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
+  const task = [...daily, ...basis].find((row) => row.id === id) ?? refuse('该任务已下线')
   const { shownTask, openRecord } = progressOf(user, task)
   if (shownTask.taskIsComplete === TaskState.Done) refuse('该任务已完成')
   if (!openRecord) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
@@ -109,7 +109,7 @@ export function receiveTask(user: Account, id: number) {
 }
 
 /** Returns the tasks that were rewarded more often than allowed, because they were done with both accounts. */
-const doneTwice = (userIds: number[]) =>
+const duplicateTasks = (userIds: number[]) =>
   [...daily, ...basis].flatMap((task) => {
     const periods = new Map<string, number>()
     const isMore = (record: TaskRecord) => {
@@ -122,15 +122,15 @@ const doneTwice = (userIds: number[]) =>
   })
 
 /** Returns how many points the merge of two accounts costs, because of tasks that were done with both. */
-export const pointsDoneTwice = (one: Account, other: Account) =>
+export const duplicatePoints = (one: Account, other: Account) =>
   Math.min(
     one.score + other.score,
-    doneTwice([one.id, other.id]).reduce((sum, { task }) => sum + task.integral, 0),
+    duplicateTasks([one.id, other.id]).reduce((sum, { task }) => sum + task.integral, 0),
   )
 
 /** Removes duplicate tasks after a merge of two accounts, and takes back their points. */
-export function joinTasks(user: Account) {
-  for (const { task, record } of doneTwice([user.id])) {
+export function mergeTasks(user: Account) {
+  for (const { task, record } of duplicateTasks([user.id])) {
     taskRecords().splice(taskRecords().indexOf(record), 1)
     changePoints(user, -Math.min(task.integral, user.score), `账号合并，重复的任务：${task.name}`)
   }

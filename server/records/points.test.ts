@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { inWorld } from '../base/world'
 import { accounts, createAccount } from './account'
 import { mergeAccounts } from './account-merge'
-import { changePoints, endPoints, pointsChanges, runningOut } from './points'
+import { changePoints, removeExpiredPoints, pointsChanges, expiringPoints } from './points'
 
 afterEach(() => vi.useRealTimers())
 
@@ -43,15 +43,15 @@ it('expires points at the end of the same month a year later, also those that an
     changePoints(user, -80, '兑换', 7)
 
     setDate('2028-01-31')
-    expect(runningOut(user)).toBe(20)
+    expect(expiringPoints(user)).toBe(20)
     changePoints(user, 80, '退还积分', 7)
-    expect(runningOut(user)).toBe(100)
-    endPoints(user)
+    expect(expiringPoints(user)).toBe(100)
+    removeExpiredPoints(user)
     expect(user.score).toBe(150)
 
     setDate('2028-02-01')
-    endPoints(user)
-    endPoints(user)
+    removeExpiredPoints(user)
+    removeExpiredPoints(user)
     expect(user.score).toBe(50)
     expect(pointsChanges().at(-1)).toMatchObject({ memo: '积分过期', score: -100 })
   }))

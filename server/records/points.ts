@@ -22,7 +22,7 @@ interface PointsChange {
 type Entry = Pick<PointsChange, 'id' | 'user_id' | 'score' | 'memo' | 'createtime' | 'order_id'>
 
 /** The number of months for which points are valid. They expire at the end of the last month. */
-const GOOD_FOR = 12
+const VALID_MONTHS = 12
 
 /** Spends the points that expire first. Returns when the last of them would have expired. */
 function spend(lots: PointsChange[], score: number): number {
@@ -38,11 +38,13 @@ function spend(lots: PointsChange[], score: number): number {
 }
 
 /** Adds a change. Points that an order returns keep their previous expiry. */
-function enter(changes: PointsChange[], entry: Entry) {
+function addChange(changes: PointsChange[], entry: Entry) {
   const ownChanges = changes.filter(({ user_id }) => user_id === entry.user_id)
   const spentChange = ownChanges.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
   const until =
-    entry.score < 0 ? spend(ownChanges, -entry.score) : (spentChange?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
+    entry.score < 0
+      ? spend(ownChanges, -entry.score)
+      : (spentChange?.until ?? endOfMonth(entry.createtime, VALID_MONTHS))
   changes.push({ ...entry, until, left: Math.max(0, entry.score) })
 }
 
@@ -76,7 +78,7 @@ export const pointsChanges = state((): PointsChange[] => {
   ]
   entries
     .sort((one, other) => one.createtime - other.createtime)
-    .forEach((entry, at) => enter(changes, { id: at + 1, ...entry }))
+    .forEach((entry, at) => addChange(changes, { id: at + 1, ...entry }))
   return changes
 })
 
@@ -88,20 +90,23 @@ export function changePoints(user: Account, score: number, memo: string, order_i
   if (!accounts().includes(user)) refuse('账号已注销')
   if (user.score + score < 0) refuse(`积分不足，还差${-user.score - score}积分`)
   user.score += score
-  enter(pointsChanges(), { id: nextId(), user_id: user.id, score, memo, createtime: now(), order_id })
+  addChange(pointsChanges(), { id: nextId(), user_id: user.id, score, memo, createtime: now(), order_id })
 }
 
-const lotsOf = (user: Account, isMeant: (until: number) => boolean) =>
-  pointsChanges().reduce((sum, { user_id, left, until }) => sum + (user_id === user.id && isMeant(until) ? left : 0), 0)
+const pointsLeft = (user: Account, isSelected: (until: number) => boolean) =>
+  pointsChanges().reduce(
+    (sum, { user_id, left, until }) => sum + (user_id === user.id && isSelected(until) ? left : 0),
+    0,
+  )
 
 /** Returns the points that were earned with a change. Points that an order has returned don't count. */
-export const earned = ({ score, order_id }: PointsChange) => (order_id ? 0 : Math.max(0, score))
+export const earnedPoints = ({ score, order_id }: PointsChange) => (order_id ? 0 : Math.max(0, score))
 
 /** Returns how many points expire at the end of this month. */
-export const runningOut = (user: Account) => lotsOf(user, (until) => until === endOfMonth())
+export const expiringPoints = (user: Account) => pointsLeft(user, (until) => until === endOfMonth())
 
 /** Removes the user's expired points. */
-export function endPoints(user: Account) {
-  const over = lotsOf(user, (until) => until <= now())
+export function removeExpiredPoints(user: Account) {
+  const over = pointsLeft(user, (until) => until <= now())
   if (over) changePoints(user, -over, '积分过期')
 }

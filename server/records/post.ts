@@ -5,9 +5,9 @@ import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededPosts, type SeededPost } from '../seeds/post'
 import type { Account } from './account'
-import { holdBackFlood } from './flood'
+import { refuseFlood } from './flood'
 import { likesOf } from './like'
-import { notifyDeed } from './notice'
+import { notifyInteraction } from './notice'
 import { members, merchants } from './people'
 import { authorFace } from './post-author'
 import { shopGoods } from './shop-goods'
@@ -74,11 +74,11 @@ export const newsOf = ({ id, type, content, images }: Post) => ({
 })
 
 export function addComment(post: Post, user: Account, content: string) {
-  holdBackFlood(user)
+  refuseFlood(user)
   const id = nextId()
   post.comments.push({ id, user_id: user.id, content, createtime: now() })
   const news = { ...newsOf(post), content, modules: 'dynamiccomment', modules_id: id }
-  notifyDeed(post.user_id, user, '评论了你的作品', news)
+  notifyInteraction(post.user_id, user, '评论了你的作品', news)
 }
 
 const types: Record<FindPostType, string> = {

@@ -3,7 +3,7 @@ import type { AssistanceActivity, AssistanceType } from '../../src/types/promote
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
-import { isGivenBack, orders } from './order'
+import { isCancelledOrRefunded, orders } from './order'
 
 /**
  * An activity that a user shares by a link. It brings a reward once enough friends have registered through the link.
@@ -21,8 +21,8 @@ interface Activity {
 }
 
 /** How many friends have to help. */
-const FRIENDS = 3
-const DAYS = 2
+const FRIENDS_NEEDED = 3
+const ACTIVITY_DAYS = 2
 
 const newActivity = (
   id: number,
@@ -36,13 +36,13 @@ const newActivity = (
   type,
   order_id,
   userlist: [],
-  expiretime: now() + DAYS * DAY,
+  expiretime: now() + ACTIVITY_DAYS * DAY,
   isTaken: false,
   ...fields,
 })
 
 /** Returns the fields of an activity with some helpers that ended `daysAgo` days ago. */
-const helpedBy = (friends: number, daysAgo = -DAYS) => ({
+const helpedBy = (friends: number, daysAgo = -ACTIVITY_DAYS) => ({
   userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
   expiretime: now() - daysAgo * DAY,
 })
@@ -50,10 +50,10 @@ const helpedBy = (friends: number, daysAgo = -DAYS) => ({
 /** Newest last. */
 export const activities = state((): Activity[] => [
   newActivity(2, 1, 0, 0, helpedBy(1, 20)),
-  newActivity(3, 1, 0, 0, { ...helpedBy(FRIENDS, 9), isTaken: true }),
+  newActivity(3, 1, 0, 0, { ...helpedBy(FRIENDS_NEEDED, 9), isTaken: true }),
   newActivity(1, 1, 0, 0, helpedBy(1)),
-  newActivity(4, 1, 1, 27, { ...helpedBy(FRIENDS, 12), isTaken: true }),
-  newActivity(5, 1, 1, 3, { ...helpedBy(FRIENDS), isTaken: true }),
+  newActivity(4, 1, 1, 27, { ...helpedBy(FRIENDS_NEEDED, 12), isTaken: true }),
+  newActivity(5, 1, 1, 3, { ...helpedBy(FRIENDS_NEEDED), isTaken: true }),
   newActivity(6, 1, 1, 21, helpedBy(2)),
 ])
 
@@ -63,11 +63,11 @@ export function startActivity(share_user_id: number, type: AssistanceType, order
   return activity
 }
 
-export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
+export const hasEnoughFriends = ({ userlist }: Activity) => userlist.length >= FRIENDS_NEEDED
 export const isTimeUp = ({ expiretime }: Activity) => expiretime <= now()
 
 /** Removes a user who closes the account from the helpers, except where the reward has been collected. */
-export function dropHelper(user: { id: number }) {
+export function removeHelper(user: { id: number }) {
   for (const activity of activities())
     if (!activity.isTaken) activity.userlist = activity.userlist.filter(({ id }) => id !== user.id)
 }
@@ -75,16 +75,16 @@ export function dropHelper(user: { id: number }) {
 export const signatures = state(() => new Map<string, Activity>())
 
 /** Returns whether the order for the cashback was cancelled or refunded. */
-const isLost = ({ order_id }: Activity) => orders().some((order) => order.id === order_id && isGivenBack(order))
+const hasLostOrder = ({ order_id }: Activity) =>
+  orders().some((order) => order.id === order_id && isCancelledOrRefunded(order))
 
-export const isOpen = (activity: Activity) => !isDone(activity) && !isTimeUp(activity) && !isLost(activity)
+export const isOpenActivity = (activity: Activity) =>
+  !hasEnoughFriends(activity) && !isTimeUp(activity) && !hasLostOrder(activity)
 
 /** Returns a signature with which a new user can help, or undefined if the activity of the link is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {
-  const activity = activities().find(
-    (known) => known.id === couponid && known.share_user_id === sharer && known.type === type,
-  )
-  if (!activity || !isOpen(activity)) return undefined
+  const activity = activities().find((row) => row.id === couponid && row.share_user_id === sharer && row.type === type)
+  if (!activity || !isOpenActivity(activity)) return undefined
   const signature = randomUUID()
   signatures().set(signature, activity)
   return signature
@@ -96,10 +96,10 @@ export function activityRecord(activity: Activity, origin: string): Omit<Assista
   return {
     share_user_id: String(share_user_id),
     share_couponid: String(id),
-    status: isDone(activity) ? 1 : 0,
+    status: hasEnoughFriends(activity) ? 1 : 0,
     receive: isTaken ? 1 : 0,
     expiretime,
-    limit: FRIENDS,
+    limit: FRIENDS_NEEDED,
     userlist: userlist.map(({ avatar }) => ({ avatar })),
     url: `${origin}/pages/index?s=${share_user_id}&isAssistance=1&couponid=${id}&type=${type}`,
   }

@@ -10,14 +10,24 @@ import { later } from '../base/world'
 import { accountById } from './account'
 import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
-import { changeVisits, releaseRest, releaseVisits } from './holds'
-import { cancel, isSitters, orders, reopenCards, type Order } from './order'
+import { changeVisits, releaseDiscounts, releaseVisits } from './payment-means'
+import { cancel, isSitterOrder, orders, reopenCards, type Order } from './order'
 import { awaitConfirmation } from './order-end'
-import { tellOwner, tellServed } from './order-news'
+import { notifyOwner, notifyServiceEnd } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { isDisputed, isRunning, newRefund, note, orderOf, plainQuote, refunds, refundsOf, type Refund } from './refund'
-import { leftOnCards, paidParts, quoteVisits, sparingCard, worthOf, type RefundQuote } from './refund-price'
+import {
+  isDisputed,
+  isRunning,
+  newRefund,
+  addLogEntry,
+  orderOf,
+  plainQuote,
+  refunds,
+  refundsOf,
+  type Refund,
+} from './refund'
+import { worthOfCards, paidParts, quoteVisits, freeCancellationCard, worthOf, type RefundQuote } from './refund-price'
 import { payRewards } from './rewards'
 import { bringBack } from './transport-life'
 import type { Visit } from './visit'
@@ -32,15 +42,15 @@ const PAYBACK_SECONDS = 15
 export const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
 
 /** Notifies the user. Open pages of the order reload on this notification. */
-export function tellRefund(refund: Refund, title: string, content: string) {
+export function notifyRefund(refund: Refund, title: string, content: string) {
   const { id, order_id } = refund
   const url = isDisputed(refund)
     ? `${disputePages.refund}?id=${order_id}`
     : `/pages/petservices/refund/details?id=${id}`
-  tellOwner(orderOf(refund), { title, content, url, modules: 'orderrefund' })
+  notifyOwner(orderOf(refund), { title, content, url, modules: 'orderrefund' })
 }
 
-function spare({ annualCard }: Refund, times: 1 | -1) {
+function useFreeCancellations({ annualCard }: Refund, times: 1 | -1) {
   for (const card of annualCards()) if (card.id === annualCard) card.refundnum -= times
 }
 
@@ -49,28 +59,28 @@ export function awaitRefunds(order: Order) {
   const isLeft = order.visits.some(({ status }) => status < VisitStatus.Served)
   const waits = !isLeft && refundsOf(order).some(isRunning)
   if (waits && order.state !== OrderState.Refunding) {
-    order.heldState = order.state
+    order.stateBeforeRefund = order.state
     order.state = OrderState.Refunding
-  } else if (!waits && order.heldState) {
-    order.state = order.heldState
-    order.heldState = undefined
+  } else if (!waits && order.stateBeforeRefund) {
+    order.state = order.stateBeforeRefund
+    order.stateBeforeRefund = undefined
     resume(order)
   }
 }
 
 /** Reserves the visits, and the uses of count cards, that are to be refunded. */
-export function freeze(refund: Refund) {
+export function reserveVisits(refund: Refund) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
   for (const { id, num } of refund.unused) changeVisits(id, -num)
-  spare(refund, 1)
+  useFreeCancellations(refund, 1)
   awaitRefunds(orderOf(refund))
 }
 
-/** Undoes `freeze` when a refund is refused or closed. */
-function thaw(refund: Refund) {
-  visitsOf(refund).forEach((visit, at) => (visit.status = refund.former[at]!))
+/** Undoes `reserveVisits` when a refund is refused or closed. */
+function restoreVisits(refund: Refund) {
+  visitsOf(refund).forEach((visit, at) => (visit.status = refund.statusesBefore[at]!))
   for (const { id, num } of refund.unused) changeVisits(id, num)
-  spare(refund, -1)
+  useFreeCancellations(refund, -1)
   awaitRefunds(orderOf(refund))
 }
 
@@ -79,13 +89,13 @@ export function openRefund(refund: Refund) {
   refunds().push(refund)
   // Once a sitter has accepted an order of the sitter's own service, the user and the sitter settle refunds between
   // them.
-  if (isSitters(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
+  if (isSitterOrder(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
     order.orderrefund = refund
     order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Asked, refund.reason))
   }
-  freeze(refund)
-  if (refund.reasonId < 0) note(refund, assistant, refund.refund_content)
-  else note(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
+  reserveVisits(refund)
+  if (refund.reasonId < 0) addLogEntry(refund, assistant, refund.refund_content)
+  else addLogEntry(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
 }
 
 /** Closes a refund, for the user or for another `person`. */
@@ -93,9 +103,9 @@ export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, 
   const wasRunning = isRunning(refund)
   refund.state = RefundState.Closed
   refund.completetime = now()
-  if (wasRunning) thaw(refund)
+  if (wasRunning) restoreVisits(refund)
   const order = orderOf(refund)
-  note(refund, person, reason)
+  addLogEntry(refund, person, reason)
   if (isDisputed(refund) && person.id === order.user_id)
     order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Closed, reason))
 }
@@ -108,14 +118,14 @@ export function refuseRefund(
 ) {
   refund.state = RefundState.Refused
   refund.refusereason = reason
-  if (!isRunning(refund)) thaw(refund)
-  note(refund, person, `拒绝退款：${reason}`)
-  tellRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
+  if (!isRunning(refund)) restoreVisits(refund)
+  addLogEntry(refund, person, `拒绝退款：${reason}`)
+  notifyRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
 }
 
 /** Returns why staff and sitters refuse a refund that includes a served visit; undefined for any other refund. */
-export const refusalOfServed = ({ former }: Refund) =>
-  former.includes(VisitStatus.Served) ? '服务已按约定完成，可查看服务报告' : undefined
+export const refusalOfServed = ({ statusesBefore }: Refund) =>
+  statusesBefore.includes(VisitStatus.Served) ? '服务已按约定完成，可查看服务报告' : undefined
 
 /* ---- the money ---- */
 
@@ -143,7 +153,7 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
   return isLast ? payouts.toReversed() : payouts
 }
 
-function deliver(refund: Refund, payout: RefundPayout) {
+function payOut(refund: Refund, payout: RefundPayout) {
   const { friend_user_id, refund_pay_type, price } = payout
   payout.state = RefundState.Done
   const payee = accountById(friend_user_id || refund.user_id)
@@ -152,7 +162,7 @@ function deliver(refund: Refund, payout: RefundPayout) {
   else changeBalance(payee, price, { type: 'refund', memo: '订单退款', service_ids: String(refund.id) })
 }
 
-function complete(refund: Refund) {
+function completeRefund(refund: Refund) {
   refund.state = RefundState.Done
   refund.completetime = now()
   const { reasonId, price, cardVisits, credits, payouts } = refund
@@ -165,20 +175,20 @@ function complete(refund: Refund) {
     .join('、')
   // The user already knows about refunds by the platform itself, but not that money from a payment service has arrived.
   if (reasonId >= 0 || payouts.some(({ refund_pay_type }) => refund_pay_type))
-    tellRefund(refund, '退款已完成', `已退回${returnedText}，可在退款详情中查看去向。`)
+    notifyRefund(refund, '退款已完成', `已退回${returnedText}，可在退款详情中查看去向。`)
 }
 
 /* ---- the order ---- */
 
 /** Returns the other refunds of an order, both the paid and the undecided ones. */
-function othersOf(order: Order, refund?: Refund) {
+function otherRefundsOf(order: Order, refund?: Refund) {
   const otherRefunds = refundsOf(order).filter((other) => other !== refund)
   return { paid: otherRefunds.filter(({ agreetime }) => agreetime), asked: otherRefunds.filter(isRunning) }
 }
 
 /** Adds money that was reserved for other visits, if these have been refunded since. */
 function addRest(refund: Refund, order: Order) {
-  const otherRefunds = othersOf(order, refund)
+  const otherRefunds = otherRefundsOf(order, refund)
   refund.earlier = otherRefunds.paid
   const restWorth = refund.visits.length ? bcsub(worthOf(order, refund, otherRefunds), refund.worth) : '0.00'
   if (Number(restWorth) > 0)
@@ -194,14 +204,14 @@ function settleOrder(refund: Refund, order: Order) {
   if (order.visits.some(({ status }) => status === VisitStatus.Served)) {
     if (isServed(order)) return
     order.state = OrderState.Served
-    tellServed(order)
+    notifyServiceEnd(order)
     awaitConfirmation(order)
   } else {
     for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {
       // A tip may not be paid yet.
       if (!part.paymenttime) cancel(part)
       else part.state = OrderState.Refunded
-      refund.couponrice = bcadd(refund.couponrice, releaseRest(part))
+      refund.couponrice = bcadd(refund.couponrice, releaseDiscounts(part))
     }
   }
 }
@@ -215,16 +225,16 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   settleOrder(refund, order)
   reopenCards()
   if (order.hasPet && (isOver(order) || isServed(order))) bringBack(order)
-  note(refund, person, '同意退款，款项将退回原支付方式')
+  addLogEntry(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
   payRewards(order)
   const slow = refund.payouts.filter(({ refund_pay_type }) => refund_pay_type)
-  for (const payout of refund.payouts) if (!slow.includes(payout)) deliver(refund, payout)
-  if (!slow.length) return complete(refund)
-  if (refund.reasonId >= 0) tellRefund(refund, '退款申请已通过', '款项正在退回原支付方式，将在24小时内到账。')
+  for (const payout of refund.payouts) if (!slow.includes(payout)) payOut(refund, payout)
+  if (!slow.length) return completeRefund(refund)
+  if (refund.reasonId >= 0) notifyRefund(refund, '退款申请已通过', '款项正在退回原支付方式，将在24小时内到账。')
   later(PAYBACK_SECONDS, () => {
-    slow.forEach((payout) => deliver(refund, payout))
-    complete(refund)
+    slow.forEach((payout) => payOut(refund, payout))
+    completeRefund(refund)
   })
 }
 
@@ -233,9 +243,9 @@ export function payRefund(refund: Refund, person: Person = assistant) {
  * the refund for their remaining visits.
  */
 export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false): RefundQuote {
-  const cards = leftOnCards(order)
+  const cards = worthOfCards(order)
   if (Number(cards)) return plainQuote(cards)
-  return quoteVisits(order, visits, othersOf(order), wantsSparing ? sparingCard(order)?.id : 0)
+  return quoteVisits(order, visits, otherRefundsOf(order), wantsSparing ? freeCancellationCard(order)?.id : 0)
 }
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)

@@ -3,7 +3,7 @@ import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, bcmin, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { costOf } from './booking'
-import { annualCards, countCards, creditsWorth, isValid } from './cards'
+import { annualCards, countCards, creditsWorth, isValidCard } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, servingStates, type Order } from './order'
 import type { Visit } from './visit'
@@ -33,13 +33,13 @@ export interface RefundQuote {
   annualCard: number
 }
 
-type Given = Pick<RefundQuote, 'visits' | 'credits' | 'spent'>
-type Refunded = Given & Pick<RefundQuote, 'worth'>
+type RefundedVisits = Pick<RefundQuote, 'visits' | 'credits' | 'spent'>
+type PaidRefund = RefundedVisits & Pick<RefundQuote, 'worth'>
 
 /** Other refunds of the same order: the paid ones, and undecided ones that may still be refused. */
-interface Others {
-  paid: readonly Refunded[]
-  asked: readonly Refunded[]
+interface OtherRefunds {
+  paid: readonly PaidRefund[]
+  asked: readonly PaidRefund[]
 }
 
 const partOf = (amount: string, count: number, of: number) => money(bcdiv(bcmul(amount, count), of))
@@ -54,22 +54,22 @@ export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, n
 const startedStates: OrderState[] = [...servingStates, OrderState.Served]
 
 /** Returns the annual card with a free cancellation for this order, once its sitter has set out. */
-export const sparingCard = ({ user_id, ordertype, state }: Order) =>
+export const freeCancellationCard = ({ user_id, ordertype, state }: Order) =>
   ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && startedStates.includes(state)
-    ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
+    ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValidCard(card))
     : undefined
 
 const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
-const creditsOf = (parts: readonly Given[]) => parts.flatMap(({ credits, spent }) => [...credits, ...spent])
+const creditsOf = (parts: readonly RefundedVisits[]) => parts.flatMap(({ credits, spent }) => [...credits, ...spent])
 
 /**
  * Returns the worth of these visits after other refunds. Extra payments for the order are refunded with its last visit.
  */
-function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunded[]): string {
+function worthAfter(order: Order, givenUp: RefundedVisits, otherRefunds: readonly PaidRefund[]): string {
   const allGivenUp = [...otherRefunds, givenUp]
   const visits = new Set(allGivenUp.flatMap(({ visits }) => visits))
   const remainingVisits = order.visits.filter(({ id }) => !visits.has(id))
-  const credits = (order.taken?.credits.length ?? 0) - creditsOf(allGivenUp).length
+  const credits = (order.usedMeans?.credits.length ?? 0) - creditsOf(allGivenUp).length
   const paidPrice = bcsum(paidParts(order).map(({ price }) => price))
   const onTop = remainingVisits.length ? bcsub(paidPrice, order.price) : '0.00'
   const moneyLeft = bcsub(paidPrice, bcsum(otherRefunds.map(({ worth }) => worth)))
@@ -77,21 +77,26 @@ function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunde
 }
 
 /** Returns the lowest possible worth of these visits, whether the undecided refunds will be paid or not. */
-export const worthOf = (order: Order, givenUp: Given, { paid, asked }: Others) =>
+export const worthOf = (order: Order, givenUp: RefundedVisits, { paid, asked }: OtherRefunds) =>
   bcmin(worthAfter(order, givenUp, paid), worthAfter(order, givenUp, [...paid, ...asked]))
 
 /** Returns what was paid for the remaining visits on the count cards of an order. */
-export const leftOnCards = (order: Order) =>
+export const worthOfCards = (order: Order) =>
   bcsum(unusedCards(order).map(({ price, num, total }) => partOf(price, num, total)))
 
 /** Returns the refund for these visits. `sparing` is the annual card whose free cancellation the user wants to use. */
-export function quoteVisits(order: Order, visits: readonly Visit[], otherRefunds: Others, sparing = 0): RefundQuote {
+export function quoteVisits(
+  order: Order,
+  visits: readonly Visit[],
+  otherRefunds: OtherRefunds,
+  sparing = 0,
+): RefundQuote {
   // Credits have paid for the last visits, money or a count card for all others.
   const allOtherRefunds = [...otherRefunds.paid, ...otherRefunds.asked]
   const openVisitCount = order.visits.length - allOtherRefunds.flatMap(({ visits }) => visits).length
-  const countCard = order.taken?.countCard ?? 0
+  const countCard = order.usedMeans?.countCard ?? 0
   const usedCredits = creditsOf(allOtherRefunds)
-  const credits = order.taken?.credits.filter((id) => !usedCredits.includes(id)) ?? []
+  const credits = order.usedMeans?.credits.filter((id) => !usedCredits.includes(id)) ?? []
   const withoutCredits = Math.min(visits.length, openVisitCount - credits.length)
   const givenUp = { visits: idsOf(visits), credits: credits.slice(0, visits.length - withoutCredits), spent: [] }
   const worth = visits.length ? worthOf(order, givenUp, otherRefunds) : '0.00'

@@ -30,7 +30,7 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   price: string
   most: string
   /** The status that each refunded visit had before. */
-  former: VisitStatus[]
+  statusesBefore: VisitStatus[]
   /** Refunds of the same order that were paid before this one. */
   earlier: Refund[]
   /** Refunded count cards, with the uses that were left on them. */
@@ -55,12 +55,12 @@ interface RefundEvent {
 }
 
 /** Adds a step to the history, which the user can read. */
-export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
+export const addLogEntry = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
   void log.push({ id: nextId(), person, createtime, content })
 
 export const reasonFields = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.name ?? '' })
 
-type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
+type RefundApplication = Pick<Refund, 'reasonId'> & Partial<Refund>
 
 /** Returns the visits, cards and amounts of a refund, for the current state of the order. */
 export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
@@ -69,13 +69,13 @@ export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
     ...quote,
     price: most,
     most,
-    former: order.visits.filter(({ id }) => quote.visits.includes(id)).map(({ status }) => status),
+    statusesBefore: order.visits.filter(({ id }) => quote.visits.includes(id)).map(({ status }) => status),
     unused: unusedCards(order).map(({ id, num }) => ({ id, num })),
   }
 }
 
 /** Returns a new refund that waits for a decision. */
-export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund {
+export function newRefund(order: Order, quote: RefundQuote, wish: RefundApplication): Refund {
   const id = wish.id ?? nextId()
   return {
     ...newDispute({ id, refundid: id, ...reasonFields(wish.reasonId) }),
@@ -122,7 +122,7 @@ function seededRefund({ daysAgo, hours = 0, payway = 0, price, ...seed }: Seeded
   const refund = newRefund(order, plainQuote(price ?? order.price, visits), {
     ...seed,
     type: RefundKind.Accepted,
-    former: visits.map(() => VisitStatus.Planned),
+    statusesBefore: visits.map(() => VisitStatus.Planned),
     createtime,
     overduetime: (decidedAt || createtime) + DAY,
     agreetime: paidBackStates.includes(state) ? decidedAt : 0,
@@ -130,10 +130,10 @@ function seededRefund({ daysAgo, hours = 0, payway = 0, price, ...seed }: Seeded
   })
   if (paidBackStates.includes(state) && !seed.inCredits)
     refund.payouts = [{ friend_user_id: 0, refund_pay_type: payway, state, price: refund.price }]
-  note(refund, personOf(order.user_id)!, `申请退款：${refund.refund_content}`, createtime)
-  if (state === RefundState.Closed) note(refund, personOf(order.user_id)!, '关闭了退款申请', decidedAt)
+  addLogEntry(refund, personOf(order.user_id)!, `申请退款：${refund.refund_content}`, createtime)
+  if (state === RefundState.Closed) addLogEntry(refund, personOf(order.user_id)!, '关闭了退款申请', decidedAt)
   else if (decidedAt)
-    note(
+    addLogEntry(
       refund,
       order.orderrefund ? sitterOf(order.peisongid)! : assistant,
       seed.refusereason ?? '同意退款，款项将退回原支付方式',

@@ -7,14 +7,20 @@ import { shopOf } from './shop'
 
 /** Coupons of the shops, for their own goods. */
 
-interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
+interface IssuedCoupon extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
   /** The shelves that the coupon is valid for; empty for the whole shop. */
   shelves: number[]
 }
 
 const typeTexts = { reduction: '满减券', discount: '折扣券', shipping: '包邮券', vip: '会员券' }
 
-const issue = (id: number, shop_id: number, type: Issued['type'], name: string, fields: Partial<Issued>): Issued => ({
+const issue = (
+  id: number,
+  shop_id: number,
+  type: IssuedCoupon['type'],
+  name: string,
+  fields: Partial<IssuedCoupon>,
+): IssuedCoupon => ({
   id,
   shop_id,
   type,
@@ -37,7 +43,7 @@ const issue = (id: number, shop_id: number, type: Issued['type'], name: string, 
 const fixedDays = (from: number, to: number) =>
   ({ pretype: 'fixed', startdate: dayFromNow(from), enddate: dayFromNow(to) }) as const
 
-export const issuedCoupons = state((): Issued[] => [
+export const issuedCoupons = state((): IssuedCoupon[] => [
   issue(1, 1, 'reduction', '主粮满减', { price: '20.00', limit: '150.00', shelves: [1, 2], ...fixedDays(-10, 20) }),
   issue(2, 3, 'vip', '年卡会员洗护折扣', { usertype: 'discount', discount: 8.5, limit: '100.00', validity: 30 }),
   issue(3, 1, 'shipping', '全店包邮', {}),
@@ -54,7 +60,7 @@ export const issuedCoupons = state((): Issued[] => [
   issue(8, 1, 'reduction', '新客立减', { price: '5.00', limit: '49.00', validity: 7, grant: 500, surplus: 126 }),
 ])
 
-interface Held {
+interface CollectedCoupon {
   id: number
   user_id: number
   coupon_id: number
@@ -64,7 +70,7 @@ interface Held {
   order_id?: number
 }
 
-export const heldShopCoupons = state((): Held[] =>
+export const collectedShopCoupons = state((): CollectedCoupon[] =>
   [1, 2, 3, 4, 5].map((coupon_id) => ({
     id: coupon_id,
     user_id: 1,
@@ -74,35 +80,36 @@ export const heldShopCoupons = state((): Held[] =>
   })),
 )
 
-const isOver = ({ pretype, enddate, validity }: Issued, createtime = now()) =>
+const isOver = ({ pretype, enddate, validity }: IssuedCoupon, createtime = now()) =>
   pretype === 'fixed' ? enddate < timeFormat() : validity > 0 && createtime + validity * DAY <= now()
 
-export const stateOf = (coupon: Issued, { isUsed, createtime }: Held) =>
+export const stateOf = (coupon: IssuedCoupon, { isUsed, createtime }: CollectedCoupon) =>
   isUsed ? ShopCouponState.Used : isOver(coupon, createtime) ? ShopCouponState.Expired : ShopCouponState.Unused
 
-export const heldOf = (user?: { id: number }) => heldShopCoupons().filter(({ user_id }) => user_id === user?.id)
+export const collectedCouponsOf = (user?: { id: number }) =>
+  collectedShopCoupons().filter(({ user_id }) => user_id === user?.id)
 
 /** Returns the user's unused coupon of this kind, or else a used one. */
-export function heldBy(user: { id: number } | undefined, coupon: Issued): Held | undefined {
-  const heldCoupons = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+export function collectedCoupon(user: { id: number } | undefined, coupon: IssuedCoupon): CollectedCoupon | undefined {
+  const heldCoupons = collectedCouponsOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
   return heldCoupons.find(({ isUsed }) => !isUsed) ?? heldCoupons[0]
 }
 
 export const shopCoupon = (
-  { shelves: _, ...coupon }: Issued,
+  { shelves: _, ...coupon }: IssuedCoupon,
   state: ShopCoupon['state'],
   createtime = 0,
 ): ShopCoupon => ({ ...coupon, state, shop: { shopname: shopOf(coupon).shopname }, createtime })
 
-export function takeCoupon(user: { id: number }, coupon: Issued): Held {
-  const heldCoupons = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+export function collectShopCoupon(user: { id: number }, coupon: IssuedCoupon): CollectedCoupon {
+  const heldCoupons = collectedCouponsOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
   if (heldCoupons.some(({ isUsed }) => !isUsed)) refuse('您已经领取过这张优惠券')
   if (coupon.drawlimit && heldCoupons.length >= coupon.drawlimit) refuse(`每人仅限领取${coupon.drawlimit}张`)
   if (isOver(coupon)) refuse('优惠券已过期')
   if (coupon.grant >= 0 && !coupon.surplus) refuse('优惠券已领完')
   if (coupon.grant >= 0) coupon.surplus -= 1
   const takenCoupon = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
-  heldShopCoupons().push(takenCoupon)
+  collectedShopCoupons().push(takenCoupon)
   return takenCoupon
 }
 
@@ -115,7 +122,7 @@ interface Basket {
   price?: string
 }
 
-const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
+const isValidFor = (coupon: IssuedCoupon, { shop_id, shelves, price }: Basket) =>
   coupon.shop_id === shop_id &&
   (!coupon.shelves.length || shelves.every((shelf) => coupon.shelves.includes(shelf))) &&
   (price === undefined || Number(coupon.limit) <= Number(price))
@@ -126,9 +133,9 @@ const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
  */
 export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>
   issuedCoupons()
-    .filter((coupon) => suits(coupon, basket))
+    .filter((coupon) => isValidFor(coupon, basket))
     .flatMap((coupon) => {
-      const heldCoupon = heldBy(user, coupon)
+      const heldCoupon = collectedCoupon(user, coupon)
       if (!heldCoupon) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
       return heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)
         ? []
@@ -136,21 +143,21 @@ export const couponsFor = (user: { id: number } | undefined, basket: Basket): Sh
     })
 
 /** Returns the user's coupon for the goods, and refuses one that can't be used. Id 0 stands for no coupon. */
-export function usableCoupon(user: { id: number }, id: number, basket: Basket): Issued | undefined {
+export function usableCoupon(user: { id: number }, id: number, basket: Basket): IssuedCoupon | undefined {
   if (!id) return undefined
-  const heldCoupon = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
-  const coupon = issuedCoupons().find((known) => known.id === heldCoupon.coupon_id)!
+  const heldCoupon = collectedCouponsOf(user).find((row) => row.id === id) ?? refuse('优惠券不存在')
+  const coupon = issuedCoupons().find((row) => row.id === heldCoupon.coupon_id)!
   if (heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)) refuse('优惠券已使用或已过期，请重新选择')
-  return suits(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
+  return isValidFor(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
 }
 
 export function spendShopCoupon(id: number, order_id: number) {
-  for (const heldCoupon of heldShopCoupons())
+  for (const heldCoupon of collectedShopCoupons())
     if (heldCoupon.id === id) Object.assign(heldCoupon, { isUsed: true, order_id })
 }
 
 /** Makes the coupon of a cancelled order usable again. */
 export function returnShopCoupon(order_id: number) {
-  for (const heldCoupon of heldShopCoupons())
+  for (const heldCoupon of collectedShopCoupons())
     if (heldCoupon.order_id === order_id) Object.assign(heldCoupon, { isUsed: false, order_id: undefined })
 }

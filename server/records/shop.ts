@@ -60,7 +60,7 @@ export function rateShop({ scores }: Shop, givenScores: Shop['scores'], buyersBe
     scores[name] += (givenScores[name] - scores[name]) / (buyersBefore + 1)
 }
 
-export const shownScore = (score: number) => Number(score.toFixed(2))
+export const roundedScore = (score: number) => Number(score.toFixed(2))
 
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
 

@@ -24,23 +24,23 @@ interface Journey {
   pets: number
 }
 
-function spotOf({ province, city, district }: Place) {
+function regionOf({ province, city, district }: Place) {
   const inCity = regions.filter((region) => region.province === province && region.city === city)
   return inCity.find((region) => region.district === district) ?? inCity[0]
 }
 
-const ONE_DEGREE = 111
+const KILOMETRES_PER_DEGREE = 111
 
 /** Returns the straight distance in kilometres, or undefined if no carrier goes there. */
 function distance(start: Place, end: Place): number | undefined {
-  const [from, to] = [spotOf(start), spotOf(end)]
+  const [from, to] = [regionOf(start), regionOf(end)]
   if (!from || !to || [from, to].some(({ province }) => farProvinces.includes(province))) return undefined
   const narrowing = Math.cos((from.lat * Math.PI) / 180)
-  return ONE_DEGREE * Math.hypot(to.lat - from.lat, (to.lng - from.lng) * narrowing)
+  return KILOMETRES_PER_DEGREE * Math.hypot(to.lat - from.lat, (to.lng - from.lng) * narrowing)
 }
 
 /** Returns the price factor for a number of pets. Each further pet costs less than the first one. */
-const forPets = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
+const petsFactor = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
 
 /**
  * Returns the carrier's price for each way that it offers, or undefined if it doesn't go there in any of these ways.
@@ -51,7 +51,7 @@ export function quote(business: Business, { start, end, ways, pets }: Journey, i
   const quotedWays = shippingWays
     .filter(({ id }) => business.ways.includes(id) && ways.includes(id))
     .map(({ id, title, start, perKilometre }): QuotedWay => {
-      const tens = Math.round(((start + perKilometre * kilometres) * business.rate * forPets(pets)) / 10)
+      const tens = Math.round(((start + perKilometre * kilometres) * business.rate * petsFactor(pets)) / 10)
       return { id, title, price: money(tens * 10), rec: id === business.best ? 1 : 0 }
     })
   return quotedWays.length ? { id, carrier: business.id, ways: quotedWays } : undefined

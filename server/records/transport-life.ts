@@ -6,10 +6,10 @@ import { later } from '../base/world'
 import type { transportReport } from '../seeds/report'
 import type { Order } from './order'
 import { awaitConfirmation } from './order-end'
-import { tellOwner } from './order-news'
+import { notifyOwner } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, holderOf } from './people'
-import type { Choice } from './transport'
+import type { OfferChoice } from './transport'
 
 /** Moves transports on after their payment, and simulates the carriers, who use an app of their own. */
 
@@ -18,7 +18,7 @@ const carrierOf = ({ peisongid }: Order) => holderOf(peisongid)?.nickname ?? '�
 function report(order: Order, stage: keyof typeof transportReport, title: string, status?: VisitStatus) {
   order.transport?.log.push({ time: now(), stage })
   for (const visit of order.visits) if (status) visit.status = status
-  tellOwner(order, {
+  notifyOwner(order, {
     title,
     content: `${carrierOf(order)}更新了${order.title}的服务报告，快去看看吧。`,
     url: `/pages/petservices/servicereport/transport_servicereport?id=${order.id}`,
@@ -27,7 +27,7 @@ function report(order: Order, stage: keyof typeof transportReport, title: string
 }
 
 /** Gives a paid transport to the carrier of the chosen offer, who accepts it or has to give it back. */
-export function hand(order: Order, choice: Choice) {
+export function assignCarrier(order: Order, choice: OfferChoice) {
   const offer = order.offers.find(({ id }) => id === choice.orderofferid)
   Object.assign(order, { choice, peisongid: courierIdOf(offer?.carrier ?? 0), state: OrderState.Paid })
   plan(order, 8, () => (sitterMood().now === 'cancel' && !order.cancellations.length ? giveBack : accept)(order))
@@ -44,13 +44,13 @@ function giveBack(order: Order) {
   order.cancellations.push({ id: nextId(), courier_user_id: carrier?.id ?? 0, reason, status: 1 })
   order.offers = order.offers.filter((offer) => offer.carrier !== carrier?.id)
   Object.assign(order, { peisongid: 0, choice: undefined })
-  tellOwner(order, { title: '承运方已取消接单', content, modules: 'orderdispatch' })
+  notifyOwner(order, { title: '承运方已取消接单', content, modules: 'orderdispatch' })
 }
 
 function accept(order: Order) {
   order.state = OrderState.Accepted
   order.delivertime = now()
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '承运方已接单',
     content: `${carrierOf(order)}已确认行程，会按约定的时间来接宠物。`,
     modules: 'orderaccept',
@@ -62,7 +62,7 @@ function setOut(order: Order) {
   order.state = OrderState.OnTheWay
   order.taketime = now()
   for (const visit of order.visits) visit.status = VisitStatus.OnTheWay
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '承运方已出发',
     content: `${carrierOf(order)}正在前往接宠地点，请留意电话。`,
     modules: 'orderstart',
@@ -95,6 +95,6 @@ export function bringBack(order: Order) {
   later(12, () => {
     order.hasPet = false
     if (order.transport) return report(order, 'returned', '宠物已送回')
-    tellOwner(order, { title: '宠物已送回', content: `${name}已把毛孩子送回您家。`, modules: 'orderreport' })
+    notifyOwner(order, { title: '宠物已送回', content: `${name}已把毛孩子送回您家。`, modules: 'orderreport' })
   })
 }

@@ -8,7 +8,7 @@ import { businesses } from '../seeds/transport'
 import type { SavedAddress } from './address'
 import { quote, type Offer } from './transport-carriers'
 import { cancel, closeInTime, createOrder, orders, type Order } from './order'
-import { tellOwner } from './order-news'
+import { notifyOwner } from './order-news'
 import { carriers } from './people'
 
 /** Transports: users publish a request, carriers make offers, and the user chooses one of them. */
@@ -27,7 +27,7 @@ export interface Transport {
 }
 
 /** The chosen offer, and the chosen one of its shipping ways. */
-export interface Choice {
+export interface OfferChoice {
   orderofferid: number
   shippingwayid: number
   price: string
@@ -43,15 +43,15 @@ function awaitOffers(order: Order, start: SavedAddress, end: SavedAddress, ways:
   businesses.forEach((business, at) =>
     later(5 + at * 10, () => {
       const offer = quote(business, { start, end, ways, pets: order.pet_ids.length }, nextId())
-      if (offer && canChoose(order)) receive(order, offer)
+      if (offer && canChoose(order)) addOffer(order, offer)
       if (at === last) closeInTime(order)
     }),
   )
 }
 
-function receive(order: Order, offer: Offer) {
+function addOffer(order: Order, offer: Offer) {
   order.offers.push(offer)
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '收到新的报价',
     content: `${carrierName(offer.carrier)}为您的${order.title}报价 ${offer.ways[0]!.price} 元起。`,
     url: `/pages/petservices/servicesorder/transport_quotation?id=${order.id}`,
@@ -67,7 +67,7 @@ type Request = Omit<Transport, 'log'> &
   }
 
 /** Creates an order without a price, for which carriers make offers. */
-export function publish(user: { id: number }, request: Request): Order {
+export function publishTransport(user: { id: number }, request: Request): Order {
   const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...transportFields } = request
   const day = servicedate || transportFields.departuredate
   const order = createOrder({
@@ -90,7 +90,7 @@ export function publish(user: { id: number }, request: Request): Order {
 export const carrierName = (carrier: number) => carriers.find(({ id }) => id === carrier)?.nickname ?? ''
 
 /** Reads the offer and the shipping way that the user has chosen. */
-export function readChoice({ offers }: Order, input: Input): Choice {
+export function readChoice({ offers }: Order, input: Input): OfferChoice {
   const offer = offers.find(({ id }) => id === input.number('order_offer_id'))
   const way = offer?.ways.find(({ id }) => id === input.number('shippingway_id'))
   if (!offer || !way) refuse('请先选择报价')
@@ -104,7 +104,7 @@ export const supplementOf = ({ id }: { id: number }) =>
   )
 
 /** Creates the order that pays the difference to this offer. It replaces an earlier one that is still unpaid. */
-export function addSupplement(order: Order, choice: Choice, price: string): Order {
+export function addSupplement(order: Order, choice: OfferChoice, price: string): Order {
   const { user_id, ordertype, goods_id, title, cityid } = order
   const former = supplementOf(order)
   if (former) cancel(former)

@@ -3,7 +3,7 @@ import type { DriveVideo } from '../../src/types/video'
 /** Films of visits, which sitters have sent to the platform's cloud drive. */
 
 /** The id of the drive with these films. */
-const VISITS = '100231'
+const VISITS_DRIVE = '100231'
 
 /** Films by file id, with their length in seconds. The one without a length has no preview yet. */
 const visits: Record<string, { cover: string; duration?: number }> = {
@@ -16,7 +16,7 @@ export function driveVideo(fileId: string): DriveVideo {
   const { cover = '', duration } = visits[fileId] ?? {}
   return {
     thumb_url: cover,
-    driveId: VISITS,
+    driveId: VISITS_DRIVE,
     fileId,
     ...(duration && { videoinfo: { videoPreviewPlayMeta: { meta: { duration } } } }),
   }
@@ -24,7 +24,7 @@ export function driveVideo(fileId: string): DriveVideo {
 
 /** Returns the addresses and the length of a film. */
 export function visitFilm(driveId: string, fileId: string, origin: string) {
-  if (driveId !== VISITS || !Object.hasOwn(visits, fileId)) return undefined
+  if (driveId !== VISITS_DRIVE || !Object.hasOwn(visits, fileId)) return undefined
   const { cover, duration } = visits[fileId]!
   return { downloadUrl: `${origin}/cdn/uploads/video/${fileId}.mp4`, thumbnail: `${origin}/cdn${cover}`, duration }
 }

@@ -1,17 +1,17 @@
 import { ProposalStatus, VisitStatus, type ScheduleNegotiation } from '../../src/types/visit'
 import type { Order } from './order'
-import { changeCards, sendCard, tellOwner } from './order-news'
+import { changeCards, sendCard, notifyOwner } from './order-news'
 import { proposalFor } from './visit'
 
 /** Sitters can propose other times for visits. */
 
-const MOST = 3
+const MOST_PROPOSALS = 3
 
-export function propose(order: Order) {
+export function proposeTimes(order: Order) {
   const { title, visits } = order
   order.proposals = visits
     .filter(({ status }) => status === VisitStatus.Planned)
-    .slice(0, MOST)
+    .slice(0, MOST_PROPOSALS)
     .map((visit) => proposalFor(visit, visits))
   sendCard(order, {
     type: 'ordermodifiedservicetouser',
@@ -22,7 +22,7 @@ export function propose(order: Order) {
     isComment: 0,
     commentBtn: '查看并确认',
   })
-  tellOwner(order, {
+  notifyOwner(order, {
     title: '伴宠师想调整上门时间',
     content: `伴宠师为${title}提供了其他上门时间，请确认。`,
     modules: 'ordermodify',
@@ -30,7 +30,7 @@ export function propose(order: Order) {
 }
 
 /** Updates the card in the chat, so that it doesn't ask for an answer any more. */
-const settleCards = (order: Order, isComment: 1 | 2) =>
+const closeCards = (order: Order, isComment: 1 | 2) =>
   changeCards(order, 'ordermodifiedservicetouser', { isComment, commentBtn: '查看订单' })
 
 /** Refuses all open proposals when the sitter sets out. Their visits keep the booked times. */
@@ -38,7 +38,7 @@ export function closeProposals(order: Order) {
   const openProposals = order.proposals.filter(({ status }) => !status)
   if (!openProposals.length) return
   for (const proposal of openProposals) proposal.status = ProposalStatus.Refused
-  settleCards(order, 2)
+  closeCards(order, 2)
 }
 
 /** Removes the proposals for visits that the user has moved. They would bring these visits back to their old days. */
@@ -47,13 +47,13 @@ export function dropProposals(order: Order, visits: readonly number[]) {
   if (!order.proposals.some(isMoot)) return
   order.proposals = order.proposals.filter((proposal) => !isMoot(proposal))
   const isAnswered = order.proposals.every(({ status }) => status)
-  if (isAnswered) settleCards(order, 2)
+  if (isAnswered) closeCards(order, 2)
 }
 
 /** Sends the user's answer to the sitter in the chat. */
-export function tellAnswer(order: Order, isAccepted: boolean) {
+export function sendAnswer(order: Order, isAccepted: boolean) {
   const { title } = order
-  settleCards(order, isAccepted ? 1 : 2)
+  closeCards(order, isAccepted ? 1 : 2)
   if (isAccepted)
     sendCard(order, {
       type: 'confirmServiceDateToCourier',

@@ -56,7 +56,7 @@ export const withdrawals = state((): Withdrawal[] => {
  * Decides a withdrawal as the staff. They refuse accounts of other people, and accounts that contain 驳回, so that
  * refusals can be tried out.
  */
-function settle(withdrawal: Withdrawal, holder: string) {
+function decide(withdrawal: Withdrawal, holder: string) {
   // The user is looked up now, because two accounts may have been merged since.
   const user = accountById(withdrawal.user_id)!
   const amount = bcadd(withdrawal.money, withdrawal.handingfee)
@@ -78,7 +78,7 @@ function settle(withdrawal: Withdrawal, holder: string) {
 }
 
 function payOut(withdrawal: Withdrawal, holder: string): Withdrawal {
-  later(PAYOUT_SECONDS, () => settle(withdrawal, holder))
+  later(PAYOUT_SECONDS, () => decide(withdrawal, holder))
   return withdrawal
 }
 

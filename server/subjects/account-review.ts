@@ -11,8 +11,8 @@ import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/groups-li
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { notify } from '../records/notice'
-import { openOrders, ordersOf } from '../records/order'
-import { awaitsOthers, payRewards } from '../records/rewards'
+import { countOpenOrders, ordersOf } from '../records/order'
+import { hasPaidForOpenOrder, payRewards } from '../records/rewards'
 import { ownShop } from '../records/shop'
 import { allGoods } from '../records/shop-goods'
 import { hasOpenWithdrawal } from '../records/wallet-withdrawal'
@@ -31,13 +31,17 @@ interface Application extends Appeal {
 const applications = state((): Application[] => [])
 
 const newestApplication = (user: Account, kind: Application['kind']) =>
-  applications().find((known) => known.account_id === user.id && known.kind === kind)
+  applications().find((row) => row.account_id === user.id && row.kind === kind)
 
 /**
  * Adds an application, which the staff decide after some seconds. They refuse those that contain 驳回, so that refusals
  * can be tried out, and approve all others.
  */
-function apply({ input, user }: Call, kind: Application['kind'], onDecision?: (application: Application) => void) {
+function addApplication(
+  { input, user }: Call,
+  kind: Application['kind'],
+  onDecision?: (application: Application) => void,
+) {
   const remarks = input.text('remarks', mostLetters.application, '原因') || refuse('请填写原因')
   if (newestApplication(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
 
@@ -79,8 +83,8 @@ function settleAppeal(user: Account, { status, rejectreason }: Application) {
 
 function checkClosable(user: Account) {
   if (user.status !== 'normal') refuse('账号封禁期间不能注销')
-  if (openOrders(user) || hasOpenGroupOrder(user)) refuse('您还有未完成的订单，请在订单完成后再试')
-  if (awaitsOthers(user)) refuse('您为好友代付的订单还可能退款，请在好友的订单完成后再试')
+  if (countOpenOrders(user) || hasOpenGroupOrder(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+  if (hasPaidForOpenOrder(user)) refuse('您为好友代付的订单还可能退款，请在好友的订单完成后再试')
   const shop = ownShop(user.id)
   if (shop && hasOpenSale(shop)) refuse('您的店铺还有未完成的订单，请在买家收到商品后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
@@ -108,7 +112,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa.user.cancellation/add': (call) => {
     checkClosable(call.user)
-    apply(call, 'cancellation')
+    addApplication(call, 'cancellation')
   },
 
   'POST /v1/rededa/kejcrmuser/cancellationAccount': ({ user, token }) => {
@@ -130,6 +134,6 @@ export const routes: Routes = {
   'POST /v1/rededa.user.unlockuser/add': (call) => {
     const { user } = call
     if (user.status === 'normal') refuse('您的账号状态正常，无需申诉')
-    apply(call, 'appeal', (application) => settleAppeal(user, application))
+    addApplication(call, 'appeal', (application) => settleAppeal(user, application))
   },
 }

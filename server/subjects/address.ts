@@ -2,9 +2,9 @@ import { $validate } from '../../src/common/validate'
 import type { AddressRecord, RegionCity, RegionProvince } from '../../src/types/address'
 import { nextId, ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map/regions'
-import { addresses, setDefault, showAddress, type SavedAddress } from '../records/address'
+import { addresses, setDefault, addressRecord, type SavedAddress } from '../records/address'
 import type { Routes } from '../records/call'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { workAddresses } from '../records/work-address'
 
 /** Returns all provinces with their cities and districts. Some cities have no districts. */
@@ -48,13 +48,13 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
         .filter((row) => row.user_id === user.id && (input.number('default') !== 1 || row.default === 1))
         .sort((one, other) => other.default - one.default || other.id - one.id),
       input,
-      showAddress,
+      addressRecord,
     ),
   [`GET ${path}/detail` as const]: ({ input, user }) =>
-    showAddress(ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除')),
+    addressRecord(ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除')),
 
   [`POST ${path}/address` as const]: ({ input, user }) => {
-    holdBackFlood(user, 'address')
+    refuseFlood(user, 'address')
     const data = input.record('data') ?? refuse('请填写地址')
     const isEdit = input.text('type') === 'edit'
     const knownAddress = isEdit && ownRecord(book(), data.number('id'), user)
@@ -63,7 +63,7 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     const hasDefault = book().some((row) => row.user_id === user.id && row.default === 1)
     if (!knownAddress) book().push(address)
     if (address.default === 1 || (!knownAddress && !hasDefault)) setDefault(address, book())
-    return showAddress(address)
+    return addressRecord(address)
   },
   [`POST ${path}/deladdress` as const]: ({ input, user }) => {
     const address = ownRecord(book(), input.number('id'), user)

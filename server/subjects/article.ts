@@ -59,7 +59,7 @@ const serviceCase = ({ image, ...text }: (typeof cases)[number], origin: string)
 })
 
 /** Ids of the adverts that have a page on the web. */
-const onTheWeb = new Set([2])
+const advertsWithWebPage = new Set([2])
 
 const webPage = ({ title, content }: Text) =>
   new Response(
@@ -82,7 +82,7 @@ export const routes: Routes = {
   'GET /v1/official/official_category/index': ({ input }) =>
     input.list('id').map((id) => officialText(findText(officialTexts, Number(id)))),
   'GET /v1/official/official_list_case_show/index': ({ input, origin }) =>
-    pageOf(cases, input, (known) => ({ ...serviceCase(known, origin), content: undefined })),
+    pageOf(cases, input, (row) => ({ ...serviceCase(row, origin), content: undefined })),
   'GET /v1/official/official_list_case_show/detail': ({ input, origin }) =>
     serviceCase(findText(cases, input.number('id')), origin),
   'GET /v1/rededa/rule/list': ({ input }) => ({
@@ -93,7 +93,7 @@ export const routes: Routes = {
   }),
   'GET /v1/vururada/article/adDetails': ({ input, origin }) => {
     const { id, title, content } = findText(adverts, input.number('id'))
-    return { title, content, url: onTheWeb.has(id) ? `${origin}/api/campaign?id=${id}` : '' }
+    return { title, content, url: advertsWithWebPage.has(id) ? `${origin}/api/campaign?id=${id}` : '' }
   },
   'GET /campaign': ({ input }) => webPage(findText(adverts, input.number('id'))),
   'GET /v1/vururada/category/index': () => ({ rows: categories }),

@@ -4,11 +4,11 @@ import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
 import type { Call, Needs, Routes } from '../records/call'
-import { deliver, historyOf, keepMessage } from '../records/chat'
+import { deliver, historyOf, storeMessage } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
 import { LONGEST_MESSAGE } from '../records/chat-body'
-import { say } from '../records/chat-partner'
-import { holdBackFlood } from '../records/flood'
+import { textMessage } from '../records/chat-partner'
+import { refuseFlood } from '../records/flood'
 import { assistant } from '../records/people'
 import { urgent } from '../seeds/chat-replies'
 
@@ -36,7 +36,7 @@ const givenAnswers = state(() => new Map<number, string[]>())
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
-async function* wordByWord(request_id: string, answer: string) {
+async function* streamWords(request_id: string, answer: string) {
   const event = (text: string, finish_reason: 'null' | 'stop') =>
     `event:result\ndata:${JSON.stringify({ request_id, output: { text, finish_reason } })}\n\n`
   await sleep(500)
@@ -54,8 +54,8 @@ function answerTo(question: string, { user_id, question: questionBefore }: Conve
   return HANDS_OVER
 }
 
-function stream({ input, user }: Call): Response {
-  holdBackFlood(user, 'assistant')
+function streamAnswer({ input, user }: Call): Response {
+  refuseFlood(user, 'assistant')
   const question = input.text('content') || '你好'
   const session = input.text('session_id')
   const knownConversation = conversations().get(session)
@@ -67,7 +67,7 @@ function stream({ input, user }: Call): Response {
   conversations().set(id, { ...conversation, question })
   givenAnswers().set(user.id, [...(givenAnswers().get(user.id) ?? []), answer ?? DOESNT_KNOW])
 
-  const events = wordByWord(id, answer ?? DOESNT_KNOW)
+  const events = streamWords(id, answer ?? DOESNT_KNOW)
   const encoder = new TextEncoder()
   const body = new ReadableStream({
     async pull(controller) {
@@ -81,16 +81,16 @@ function stream({ input, user }: Call): Response {
 }
 
 /** Stores an answer in the chat. Any text that the assistant hasn't given to this user is refused. */
-function keepAnswer({ input, user }: Call) {
+function storeAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
   if (!givenAnswers().get(user.id)?.includes(answer)) refuse('内容与回答不一致')
-  holdBackFlood(user, 'assistant')
-  keepMessage({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
+  refuseFlood(user, 'assistant')
+  storeMessage({ form_uid: assistant.id, to_id: user.id, message: textMessage(answer), isread: 1 })
 }
 
 function greet({ user }: Call) {
   if (historyOf(user.id).length) return
-  later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: say(GREETING) }))
+  later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: textMessage(GREETING) }))
 }
 
 export const needs: Needs = {
@@ -119,10 +119,10 @@ export const routes: Routes = {
 
   'POST /v2/im/chat/userBindWechat': () => undefined,
   'POST /v2/im/chat/userToAi': ({ input, user }) => {
-    holdBackFlood(user)
-    const message = say(input.text('content') || '你好')
-    keepMessage({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
+    refuseFlood(user)
+    const message = textMessage(input.text('content') || '你好')
+    storeMessage({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
   },
-  'POST /v2/im/chat/aiToUserStream': stream,
-  'POST /v2/im/chat/storageAiToUser': keepAnswer,
+  'POST /v2/im/chat/aiToUserStream': streamAnswer,
+  'POST /v2/im/chat/storageAiToUser': storeAnswer,
 }

@@ -6,7 +6,7 @@ import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf, moneySaved } from '../records/cards'
 import { coupons, CouponStatus } from '../records/coupon'
-import { releaseAll } from '../records/holds'
+import { releaseMeans } from '../records/payment-means'
 import { cancel, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { here, send } from '../test-world'
@@ -250,7 +250,7 @@ it('reserves cards, credits and coupons for an order until it is cancelled', asy
   expect(means()).toEqual({
     visits: before.visits - 1,
     credits: before.credits - 1,
-    coupon: CouponStatus.HeldBack,
+    coupon: CouponStatus.Reserved,
     urgent: before.urgent - 1,
   })
   expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({
@@ -281,7 +281,7 @@ it('records the visits that a count card has paid for', async () => {
   here(() => markPaid(order))
   here(hurry)
   expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([5, { order_id, doorfrequency: 2 }])
-  here(() => releaseAll(order))
+  here(() => releaseMeans(order))
   expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 
@@ -331,7 +331,7 @@ it('orders the bookings of a checkout once, even if the cart changes', async () 
   const made = here(() => orders().slice(-3))
   expect(made[0]!.servicedate).toBe(booking.servicedate)
   here(() => cancel(made[0]!))
-  expect(status()).toBe(CouponStatus.HeldBack)
+  expect(status()).toBe(CouponStatus.Reserved)
   here(() => made.forEach(cancel))
   expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })

@@ -10,7 +10,7 @@ import { ownRecord, refuse, MessageOnly } from '../base/call'
 import { later } from '../base/world'
 import { accountById } from '../records/account'
 import type { Routes } from '../records/call'
-import { annualCards, cardUses, countCards, creditsOf, isValid, serviceCredits } from '../records/cards'
+import { annualCards, cardUses, countCards, creditsOf, isValidCard, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
 import type { Counter } from '../records/statistics'
 import { changeBalance } from '../records/wallet'
@@ -23,8 +23,8 @@ const ownedBy = <Row extends { user_id: number }>(rows: Row[], user?: { id: numb
   rows.filter(({ user_id }) => user_id === user?.id)
 
 /** Return the user's valid cards. Count cards without remaining visits are included. */
-const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValid)
-const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
+const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValidCard)
+const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValidCard)
 
 /** Return cards and credits in the form that the app gets, without the server's own fields. */
 const annualCard = ({ user_id: _u, saved: _s, next: _n, ...card }: Held<typeof annualCards>): AnnualCard => card
@@ -33,7 +33,7 @@ const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }:
 const credit = ({ user_id: _u, order_id: _o, ...credit }: Held<typeof serviceCredits>): ServiceCredit => credit
 const cardUseRecord = ({ id: _i, user_card_id: _c, order_id: _o, ...use }: Held<typeof cardUses>): CountCardUse => use
 
-function repay(credit: ServiceCredit & { user_id: number }) {
+function refundCredit(credit: ServiceCredit & { user_id: number }) {
   credit.successfailure = CreditRefund.Done
   const owner = accountById(credit.user_id)
   if (!owner) return
@@ -81,6 +81,6 @@ export const routes: Routes = {
     if (credit.successfailure === CreditRefund.Running) refuse('退款处理中，请耐心等待')
     if (credit.successfailure === CreditRefund.Done) refuse('该服务已退款')
     credit.successfailure = CreditRefund.Running
-    later(REFUND_SECONDS, () => repay(credit))
+    later(REFUND_SECONDS, () => refundCredit(credit))
   },
 }

@@ -13,16 +13,16 @@ import { expiringMap } from '../base/expiring-map'
 import { retainOnly } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
-import { defaultAddress, ownAddress, showAddress } from '../records/address'
-import { priceOrders, quoteOf, type Priced } from '../records/booking'
+import { defaultAddress, ownAddress, addressRecord } from '../records/address'
+import { priceOrders, quoteOf, type PricedService } from '../records/booking'
 import { likelyCity, readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { anyGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
+import { findListedGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
 import { createBooking } from '../records/order'
 
-interface Entry {
+interface CartEntry {
   id: number
   user_id: number
   item: CartItem
@@ -32,16 +32,16 @@ const MOST_ENTRIES = 100
 /** In characters of JSON. Even the fullest cart stays below. */
 const LARGEST_CHECKOUT = 200_000
 
-const entries = state((): Entry[] => [])
+const entries = state((): CartEntry[] => [])
 /** Entries that have been ordered. The user may try to order them again after a lost response, or in another window. */
 const orderedEntries = state(() => new Set<string>())
 /** Returns the key of an entry. It contains the user's id, so that nobody can refer to the entries of others. */
-const nameOf = (user: Account, id: number) => `${user.id}:${id}`
+const keyOf = (user: Account, id: number) => `${user.id}:${id}`
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
 
-const remove = (removedEntries: Entry[]) => retainOnly(entries(), (entry) => !removedEntries.includes(entry))
+const remove = (removedEntries: CartEntry[]) => retainOnly(entries(), (entry) => !removedEntries.includes(entry))
 
 const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 
@@ -72,7 +72,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
     const item = readItem(input.record('data'))
     const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
     entry.item = item
-    orderedEntries().delete(nameOf(user, entry.id))
+    orderedEntries().delete(keyOf(user, entry.id))
   },
   del: (user, input) => remove(selectedEntries(user, input)),
   follow(user, input) {
@@ -106,7 +106,7 @@ function changeNumber(user: Account, input: Input) {
 }
 
 /** Returns whether any visit of the booking should have begun already. */
-function isLate({ item }: Entry): boolean {
+function isLate({ item }: CartEntry): boolean {
   const booking = new Input(item.orderdata)
   const start = /\d{1,2}:\d{2}/.exec(booking.text('doortime'))?.[0] ?? '23:59'
   return booking.list('servicedate').some((day) => new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
@@ -116,7 +116,7 @@ const bookedAddress = (user: { id: number }, booking: Input) =>
   ownAddress(user, booking.record('order')?.number('address_id') ?? 0)
 
 /** Returns an item with everything that the app needs to show and change its booking. */
-function cartItem({ id, user_id, item }: Entry) {
+function cartItem({ id, user_id, item }: CartEntry) {
   const goods = serviceGoods(item.goods_id) ?? sitterGoods(item.goods_id)
   const booking = new Input(item.orderdata)
   const addedServices = booking
@@ -137,14 +137,14 @@ function cartItem({ id, user_id, item }: Entry) {
 }
 
 /** A booking in the checkout, as the app has sent it. */
-interface Line extends CartLine {
+interface CheckoutLine extends CartLine {
   product: Input
   form: Input
 }
 
 /** The bookings in a user's checkout, with the cards and coupons that were chosen for all of them. */
 interface Checkout {
-  lines: Line[]
+  lines: CheckoutLine[]
   choices: Input
 }
 
@@ -152,24 +152,24 @@ interface Checkout {
 const checkouts = expiringMap<Checkout>(1000)
 
 /** Adds the name of the service to a refusal, since a checkout shows several. */
-function withTitle<T>({ goods_id }: Line, read: () => T): T {
+function withTitle<T>({ goods_id }: CheckoutLine, read: () => T): T {
   try {
     return read()
   } catch (error) {
-    const { title } = anyGoods(goods_id) ?? { title: '服务' }
+    const { title } = findListedGoods(goods_id) ?? { title: '服务' }
     if (error instanceof Refusal) refuse(`${title}：${error.message}`)
     throw error
   }
 }
 
-const wantedServiceOf = (line: Line, cityid: number) =>
+const wantedServiceOf = (line: CheckoutLine, cityid: number) =>
   withTitle(line, () => {
     const wantedService = readWantedService(line.product, line.form, cityid)
     const { yearcard, additionalservices, istow } = wantedService.goods
     return yearcard || additionalservices || istow ? refuse('不能从购物车下单，请在服务页购买') : wantedService
   })
 
-function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): CheckoutProduct {
+function checkoutProduct({ goods, sku_id, days, pets, cityid }: PricedService): CheckoutProduct {
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
     id: goods.id,
@@ -189,7 +189,7 @@ function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): Checkou
 
 const IS_GONE = '该订单已提交，或购物车已变化。请先查看我的订单，再返回购物车结算'
 
-function readLines(user: Account, input: Input): Line[] {
+function readLines(user: Account, input: Input): CheckoutLine[] {
   const products = input.records('data')
   if (products.length > MOST_ENTRIES) refuse(`一次最多结算${MOST_ENTRIES}项服务`)
   const lines = products.map((product) => ({
@@ -198,16 +198,16 @@ function readLines(user: Account, input: Input): Line[] {
     form: product.record('orderdata') ?? refuse('服务信息不完整'),
   }))
   if (!lines.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
-  return lines.some(({ form }) => orderedEntries().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
+  return lines.some(({ form }) => orderedEntries().has(keyOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
-const bookedCity = (user: Account, line: Line, cityid: number) =>
+const bookedCity = (user: Account, line: CheckoutLine, cityid: number) =>
   likelyCity(line.goods_id, bookedAddress(user, line.form), cityid)
 
 /** Returns the address that all items were booked for, or the default address if they differ. */
-function proposedAddress(user: Account, lines: Line[]) {
+function proposedAddress(user: Account, lines: CheckoutLine[]) {
   const [address, ...otherAddresses] = new Set(lines.map(({ form }) => bookedAddress(user, form)))
-  return address && !otherAddresses.length ? showAddress(address) : defaultAddress(user)
+  return address && !otherAddresses.length ? addressRecord(address) : defaultAddress(user)
 }
 
 /** Opens a checkout. It stores the bookings, because later requests only name the services. */
@@ -254,7 +254,7 @@ function readCheckout({ user, input }: Call) {
     refuse(IS_GONE)
   const address_id = input.number('address_id')
   const cityid = readCity(user, address_id, input.number('cityid'))
-  const cityOf = (line: Line) => (address_id ? cityid : bookedCity(user, line, cityid))
+  const cityOf = (line: CheckoutLine) => (address_id ? cityid : bookedCity(user, line, cityid))
   return { checkout, lines, address_id, wantedServices: lines.map((line) => wantedServiceOf(line, cityOf(line))) }
 }
 
@@ -277,7 +277,7 @@ function orderCart(call: Call) {
   })
   const pricedOrders = priceOrders(wantedServices, readMeans(user, checkout.choices))
   const orders = pricedOrders.map((one, at) => createBooking(user, one, bookings[at]!))
-  for (const id of lines.map(({ form }) => form.number('id'))) if (id) orderedEntries().add(nameOf(user, id))
+  for (const id of lines.map(({ form }) => form.number('id'))) if (id) orderedEntries().add(keyOf(user, id))
   checkouts.delete(String(user.id))
   return payable(user, orders)
 }

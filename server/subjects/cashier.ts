@@ -6,14 +6,14 @@ import { state } from '../base/world'
 import { drawCode } from '../pictures/code'
 import { accountById } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from '../records/cashier'
+import { charge, payOrders, readTicket, paySummary, ticketFor, type Ticket } from '../records/cashier'
 import { deliverTransfer } from '../records/chat'
-import { orders, stateWords, thumbOf, unitPrice } from '../records/order'
+import { orders, stateText, thumbOf, unitPrice } from '../records/order'
 import { isAgent, personOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 
 /** Orders that users have asked friends to pay, by token. Such requests are made outside the app. */
-const shares = state(
+const paymentRequests = state(
   () =>
     new Map([
       ['share-maomao', { id: 1, user_id: 1, order_ids: [1] }],
@@ -22,7 +22,7 @@ const shares = state(
 )
 
 function readShare({ input }: Call) {
-  const share = shares().get(input.text('token'))
+  const share = paymentRequests().get(input.text('token'))
   if (share?.id !== input.number('order_id')) refuse('代付订单不存在或已失效')
   const sharedOrders = orders().filter(({ id }) => share.order_ids.includes(id))
   return { sharedOrders, ticket: ticketFor('goods', share.user_id, sharedOrders) }
@@ -40,7 +40,7 @@ function getShareOrder(call: Call): SharedOrder {
     order: sharedOrders.map((order) => ({
       ordertype: order.ordertype,
       state: order.state,
-      state_text: stateWords(order),
+      state_text: stateText(order),
     })),
     orderGoods: sharedOrders.map((order) => ({
       image: thumbOf(order),
@@ -77,10 +77,10 @@ const payGroup = (call: Call, ticket: Ticket) =>
 
 export const routes: Routes = {
   'POST /v1/rededa.store.order.pay/getpay': (call) =>
-    summarise(call, call.input.text('moduleType') === 'integral' ? 'integral' : 'goods'),
+    paySummary(call, call.input.text('moduleType') === 'integral' ? 'integral' : 'goods'),
   'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, readTicket(call)),
 
-  'POST /v1/vururada/pay/getPay': (call) => summarise(call, 'groups', 'order_id'),
+  'POST /v1/vururada/pay/getPay': (call) => paySummary(call, 'groups', 'order_id'),
   'POST /v1/vururada/pay/payment': (call) => payGroup(call, readTicket(call)),
 
   'GET /v1/rededa.store.order.share/getShareOrder': getShareOrder,

@@ -9,7 +9,7 @@ import {
   dayPrice,
   findServices,
   goodsOfSku,
-  keptGoods,
+  listedGoods,
   serviceGoods,
   sitterGoods,
 } from '../records/catalogue'
@@ -84,7 +84,7 @@ export const routes: Routes = {
     )
     // For users who aren't sitters, there is no list, not even an empty one.
     if (!ownServices.length && !(divisionOf(sitter) & PetDivision.Sitter)) return {}
-    return pageOf(ownServices, input, ({ id }) => keptGoods(id, 'courierorder'))
+    return pageOf(ownServices, input, ({ id }) => listedGoods(id, 'courierorder'))
   },
   'GET /v1/rededa/courier/goods/detail': ({ input }) => sitterGoods(input.number('id')) ?? refuse('当前服务不存在'),
   'GET /v1/rededa.store.goods.goods/price': ({ input }) =>

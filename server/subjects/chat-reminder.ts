@@ -8,7 +8,7 @@ import { knownPartner } from '../records/chat'
 import { remindAgent } from '../records/chat-agent'
 import { remindPartner } from '../records/chat-partner'
 import { reminderFees } from '../records/config'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { isAgent, personOf } from '../records/people'
 import { addPrivateCall } from '../records/private-call'
 import { changeBalance } from '../records/wallet'
@@ -28,7 +28,7 @@ const fees = {
 const reminderCounts = state(() => new Map<string, number>())
 
 /** The first reminders of a day are free, the others are paid from the balance. */
-function charge(user: Account, way: keyof typeof fees) {
+function chargeReminder(user: Account, way: keyof typeof fees) {
   const { free, fee } = fees[way]
   const key = [user.id, way, timeFormat()].join()
   const count = reminderCounts().get(key) ?? 0
@@ -43,7 +43,7 @@ const remindBy =
   (way: '短信提醒' | '电话提醒') =>
   ({ input, user }: Call) => {
     const partner = knownPartner(user, input.number('userid'))
-    charge(user, way)
+    chargeReminder(user, way)
     console.info(`[${way}] ${personOf(partner)?.nickname}：${user.nickname}在 Tovimo 等您回复`)
     remind(partner, user)
   }
@@ -51,7 +51,7 @@ const remindBy =
 /** Calls the partner. Returns the number that connects both, so that neither learns the other's own number. */
 function callPartner({ input, user }: Call): string {
   const partner = knownPartner(user, input.number('to_user_id'))
-  charge(user, '隐私通话')
+  chargeReminder(user, '隐私通话')
   addPrivateCall(user.id, partner)
   return `170${randomInt(10_000_000, 100_000_000)}`
 }
@@ -65,7 +65,7 @@ export const needs: Needs = {
 
 export const routes: Routes = {
   'POST /v1/vururada/chat/chatNoReplyWechatNotice': ({ input, user }) => {
-    holdBackFlood(user)
+    refuseFlood(user)
     const partner = knownPartner(user, input.number('userid'))
     const reminder = input.record('data')?.whole() ?? refuse('提醒内容不能为空')
     console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(reminder)}`)

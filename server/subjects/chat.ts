@@ -19,8 +19,8 @@ import {
 } from '../records/chat'
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { isWritten, LONGEST_MESSAGE, readBody } from '../records/chat-body'
-import { playPartner } from '../records/chat-partner'
-import { holdBackFlood } from '../records/flood'
+import { answerAsPartner } from '../records/chat-partner'
+import { refuseFlood } from '../records/flood'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { orderBetween, ordersOf, thumbOf, type Order } from '../records/order'
@@ -37,7 +37,7 @@ const sensitiveWords = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|�
 
 function send(call: Call, to_id: number) {
   const { input, user } = call
-  holdBackFlood(user)
+  refuseFlood(user)
   const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
   // Other users could mistake such a card for a message of the platform.
   if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
@@ -50,7 +50,7 @@ function send(call: Call, to_id: number) {
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
   if (isAgent(to_id)) remindAgent(user.id)
-  else playPartner(storedMessage)
+  else answerAsPartner(storedMessage)
   return storedMessage
 }
 
@@ -59,14 +59,14 @@ const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.in
 /**
  * Returns the messages between the user and one partner. Each agent, and the assistant, counts as a partner of its own.
  */
-const talkWith = ({ user, origin }: Call, partner: number) =>
+const messagesWith = ({ user, origin }: Call, partner: number) =>
   historyOf(user.id, partner)
     .filter(({ form_uid, to_id }) => [form_uid, to_id].includes(partner))
     .map((stored) => messageFor(stored, origin))
 
 /** Returns a page of messages. The first page contains the newest ones, and each page is sorted from old to new. */
 function history(call: Call) {
-  const talk = talkWith(call, call.input.number('user_id')).reverse()
+  const talk = messagesWith(call, call.input.number('user_id')).reverse()
   const { data, last_page: lastpage } = paged(talk, call.input, PAGE_OF_HISTORY)
   return { chat: { data: data.reverse(), lastpage } }
 }
@@ -163,7 +163,7 @@ export const routes: Routes = {
   },
 
   // Older chat pages load all messages at once, and get no data in response to a new message.
-  'POST /v1/vururada/chat/history': (call) => ({ chat: talkWith(call, call.input.number('id')) }),
+  'POST /v1/vururada/chat/history': (call) => ({ chat: messagesWith(call, call.input.number('id')) }),
   'POST /v1/vururada/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/send': (call) => void sendToPartner(call),
   'POST /v1/vururada/chat/courierchat': (call) => void sendToPartner(call),

@@ -6,8 +6,8 @@ import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
-import { anyGoods } from '../records/catalogue'
-import { holdBackFlood } from '../records/flood'
+import { findListedGoods } from '../records/catalogue'
+import { refuseFlood } from '../records/flood'
 import { notify } from '../records/notice'
 import { orders } from '../records/order'
 import { personOf } from '../records/people'
@@ -80,9 +80,9 @@ const complaints = state((): Complaint[] => {
 })
 
 /** Returns the fields that describe the target of a complaint; none if it no longer exists. */
-function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
+function describeTarget({ type, target_id }: Complaint): Partial<ComplaintRecord> {
   if (type === Goods) {
-    const goods = anyGoods(target_id)
+    const goods = findListedGoods(target_id)
     if (!goods) return {}
     const { id, thumb, title, goods_price_min } = goods
     return { goods: { id, image: thumb, title, price: goods_price_min } }
@@ -98,7 +98,7 @@ function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
   return { useravatar: person?.avatar, realname: person?.nickname }
 }
 
-function record(complaint: Complaint): ComplaintRecord {
+function complaintRecord(complaint: Complaint): ComplaintRecord {
   const { user_id: _, target_id, reason, ...fields } = complaint
   return {
     ...fields,
@@ -107,11 +107,11 @@ function record(complaint: Complaint): ComplaintRecord {
     reason_text: reasons.find(({ id }) => id === reason)?.name ?? '',
     complaint_user_id: fields.type === Agent ? target_id : 0,
     complaint_order_id: fields.type === Order ? target_id : 0,
-    ...describe(complaint),
+    ...describeTarget(complaint),
   }
 }
 
-function settle(complaint: Complaint) {
+function closeComplaint(complaint: Complaint) {
   complaint.state = 'hidden'
   complaint.receipt = complaint.content.includes('驳回')
     ? '经核实，现有材料不足以证明违规，您可以补充证据后再次举报。'
@@ -132,7 +132,7 @@ export const routes: Routes = {
       .map(({ id, name }) => ({ id, name })),
 
   'POST /v1/vururada/complaint/add': ({ input, user }) => {
-    holdBackFlood(user)
+    refuseFlood(user)
     const target = targetOf(input.text('type')) ?? refuse('不支持举报该内容')
     const target_id = input.number(target.field)
     const type: ComplaintTarget = input.number('type')
@@ -154,14 +154,15 @@ export const routes: Routes = {
       createtime: now(),
     }
     complaints().unshift(complaint)
-    later(REVIEW_SECONDS, () => settle(complaint))
+    later(REVIEW_SECONDS, () => closeComplaint(complaint))
   },
 
   'GET /v1/vururada/complaint/lists': ({ input, user }) =>
     pageOf(
       complaints().filter(({ user_id }) => user_id === user.id),
       input,
-      record,
+      complaintRecord,
     ),
-  'GET /v1/vururada/complaint/detail': ({ input, user }) => record(ownRecord(complaints(), input.number('id'), user)),
+  'GET /v1/vururada/complaint/detail': ({ input, user }) =>
+    complaintRecord(ownRecord(complaints(), input.number('id'), user)),
 }

@@ -6,7 +6,7 @@ import { DAY, dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { mergeAccounts } from '../records/account-merge'
-import { holdBackCoupons, usableCoupons } from '../records/coupon'
+import { reserveCoupons, usableCoupons } from '../records/coupon'
 import { accountOf, closeAccount } from '../records/login'
 import { notices } from '../records/notice'
 import { cancel, orders, type Order } from '../records/order'
@@ -100,7 +100,7 @@ it('announces a coupon as returned only if no other order uses it', async () => 
   const [first, second] = [orderOf(await book(1)), orderOf(await book(2))]
   const told = ({ id }: Order) =>
     here(() => notices().find(({ item }) => item.modules === 'ordercancel' && item.modules_id === id)?.item.content)
-  here(() => holdBackCoupons([1], second.id))
+  here(() => reserveCoupons([1], second.id))
   here(hurry)
   expect([told(first), told(second)]).toEqual([
     expect.stringContaining('共用的优惠券留在'),

@@ -9,10 +9,10 @@ import {
   giveCoupon,
   offeredCoupons,
   pastCoupons,
-  takeOffered,
+  collectCoupon,
   usableCoupons,
 } from '../records/coupon'
-import { giveExclusive } from '../records/coupon-welcome'
+import { giveNewUserCoupons } from '../records/coupon-welcome'
 import type { Counter } from '../records/statistics'
 
 export const counters: Counter = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
@@ -31,7 +31,7 @@ function listCoupons({ user, input }: Call) {
 
 const cardOf = ({ message }: StoredMessage) => (message.type === 'fullreduction' ? message : undefined)
 
-function claim({ input, user }: Call) {
+function collectFromChat({ input, user }: Call) {
   const foundMessage = messages().find(({ id, to_id }) => id === input.number('chat_msg_id') && to_id === user.id)
   const card = foundMessage && cardOf(foundMessage)
   if (card?.message_id !== input.number('coupon_id')) refuse('优惠券不存在')
@@ -62,8 +62,8 @@ const generatedCoupons = ({ user }: Call): GeneratedCoupon[] =>
 export const routes: Routes = {
   'GET /v1/rededa.coupon/index': listCoupons,
   'GET /v1/rededa.coupon/getUnclaimedCoupons': ({ user }) => offeredCoupons(user).map(couponRecord),
-  'POST /v1/rededa.coupon/receive': ({ user, input }) => takeOffered(user, input.number('id')),
-  'GET /v1/rededa.coupon/newUserExclusive': ({ user }) => giveExclusive(user),
+  'POST /v1/rededa.coupon/receive': ({ user, input }) => collectCoupon(user, input.number('id')),
+  'GET /v1/rededa.coupon/newUserExclusive': ({ user }) => giveNewUserCoupons(user),
   'GET /v1.rededa.operationaltools.generatecoupon/index': (call) => paged(generatedCoupons(call), call.input),
-  'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': claim,
+  'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': collectFromChat,
 }

@@ -14,7 +14,7 @@ import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
-import { disputeOf, letGo, noteStep, takeEvidence } from '../records/dispute-life'
+import { disputeOf, cancelForSitter, recordStep, addEvidence } from '../records/dispute-life'
 import { ordersOf, ownOrder, type Order } from '../records/order'
 import { agents, faceOf, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
@@ -47,7 +47,7 @@ function progress(call: Call, kind: DisputeKind): DisputeProgress {
 /** The agent who decides for the staff. */
 const STAFF = agents[0]!.id
 
-const record = (order: Order, { state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
+const stepRecord = (order: Order, { state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
   user: faceOf(personOf(by || STAFF)!),
   createtime_text: momentText(createtime),
   reason,
@@ -66,7 +66,7 @@ function history(call: Call, kind: DisputeKind) {
   refunds()
   const steps = order.disputeSteps.filter((step) => step.kind === kind).toReversed()
   return paged(
-    steps.map((step) => record(order, step)),
+    steps.map((step) => stepRecord(order, step)),
     call.input,
   )
 }
@@ -88,14 +88,14 @@ function intervene(call: Call, kind: DisputeKind) {
   const reason = input.text('reason', DEFAULT_MAX_LETTERS, '凭证描述') || refuse('请填写凭证描述')
   const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')
-  takeEvidence(order, kind, reason, images.join(','))
+  addEvidence(order, kind, reason, images.join(','))
 }
 
-function letSitterGo(call: Call) {
+function agreeToCancel(call: Call) {
   const { order } = ownDispute(call, 'cancelorder')
   if (order.state !== OrderState.SitterCancels) refuse('取消申请已处理，请刷新后查看')
-  noteStep(order, 'cancelorder', order.user_id, CancelStep.Agreed, '确认取消订单')
-  letGo(order)
+  recordStep(order, 'cancelorder', order.user_id, CancelStep.Agreed, '确认取消订单')
+  cancelForSitter(order)
 }
 
 /** Returns the endpoints that refunds and cancellations share, each below its own path. */
@@ -109,5 +109,5 @@ const routesOf = (kind: DisputeKind, path: `/v1/${string}`): Routes => ({
 export const routes: Routes = {
   ...routesOf('refund', '/v1/rededa.store.order.refund'),
   ...routesOf('cancelorder', '/v1/rededa.store.order.kejcrmordercancel'),
-  'POST /v1/rededa.store.order.kejcrmordercancel/confirm': letSitterGo,
+  'POST /v1/rededa.store.order.kejcrmordercancel/confirm': agreeToCancel,
 }

@@ -13,12 +13,12 @@ import {
   dynamicPage,
   dynamics,
   dynamicsOf,
-  marksOf,
+  likeFields,
   shownDynamic,
   type StoredComment,
 } from '../records/dynamic'
-import { holdBackFlood } from '../records/flood'
-import { notifyDeed } from '../records/notice'
+import { refuseFlood } from '../records/flood'
+import { notifyInteraction } from '../records/notice'
 import { faceOf, personOf } from '../records/people'
 
 /** Posts on the home pages of users, with drafts and comments. */
@@ -37,7 +37,7 @@ function readContent({ input, user }: Call, keptPictures?: string[]): DynamicCon
 }
 
 function publish(user: { id: number }, { content, images, visible }: DynamicContent) {
-  holdBackFlood(user)
+  refuseFlood(user)
   dynamics().unshift({
     id: nextId(),
     user_id: user.id,
@@ -82,7 +82,7 @@ function commentFor(visitor: Call['visitor'], comment: StoredComment): DynamicCo
   const { rootid, parentid, content, updatetime } = comment
   const answeredComment = parentid === rootid ? undefined : comments().find(({ id }) => id === parentid)
   return {
-    ...marksOf(LikeKind.DynamicComment, comment, visitor),
+    ...likeFields(LikeKind.DynamicComment, comment, visitor),
     content,
     updatetime,
     user: faceOf(personOf(comment.user_id)),
@@ -110,7 +110,7 @@ function addComment({ input, user }: Call) {
   const answeredComment = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
     : undefined
-  holdBackFlood(user)
+  refuseFlood(user)
   const id = nextId()
   const rootid = answeredComment ? answeredComment.rootid || answeredComment.id : 0
   comments().push({
@@ -124,7 +124,7 @@ function addComment({ input, user }: Call) {
     up: 0,
   })
   const receiver = answeredComment?.user_id ?? dynamic.user_id
-  notifyDeed(receiver, user, answeredComment ? '回复了你的评论' : '评论了你的动态', {
+  notifyInteraction(receiver, user, answeredComment ? '回复了你的评论' : '评论了你的动态', {
     content,
     image: dynamic.images[0],
     url: dynamicPage(dynamic, receiver, id),

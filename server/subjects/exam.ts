@@ -32,7 +32,7 @@ const examQuestions = (paper: Paper): ExamQuestion[] =>
 /**
  * Returns 1 for a right answer, 0.5 if only some of the right options and no wrong ones are ticked, and 0 otherwise.
  */
-function mark({ options, text }: PaperQuestion, id: number, answer: string): number {
+function gradeAnswer({ options, text }: PaperQuestion, id: number, answer: string): number {
   if (!options) return text?.test(answer) ? 1 : 0
   const chosenOptions = new Set(answer.split(',').filter(Boolean).map(Number))
   const right = options.flatMap((option, at) => (isRight(option) ? [optionId(id, at)] : []))
@@ -41,12 +41,12 @@ function mark({ options, text }: PaperQuestion, id: number, answer: string): num
   return hits === right.length ? 1 : 0.5
 }
 
-function markAll(paper: Paper, answers: Input) {
+function gradePaper(paper: Paper, answers: Input) {
   let score = 0
   let rightnum = 0
   paper.questions.forEach((question, at) => {
     const id = questionId(paper, at)
-    const share = mark(question, id, answers.text(String(id), LONGEST_TEXT))
+    const share = gradeAnswer(question, id, answers.text(String(id), LONGEST_TEXT))
     if (share === 1) rightnum++
     if (share === 1 || paper.hasPartPoints) score += share * paper.points[kindOf(question)]
   })
@@ -68,7 +68,7 @@ export const routes: Routes = {
     const answers = input.record('data') ?? refuse('答卷不完整，请重新提交')
     const seconds = Math.max(0, now() - input.number('starttime'))
     const id = nextId()
-    sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })
+    sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...gradePaper(paper, answers) })
     return new MessageOnly('交卷成功')
   },
 

@@ -5,7 +5,7 @@ import { retainOnly } from '../base/rows'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
-import { anyGoods } from '../records/catalogue'
+import { findListedGoods } from '../records/catalogue'
 import { completeTask } from '../records/points-task'
 import type { Counter } from '../records/statistics'
 
@@ -55,7 +55,7 @@ export const counters: Counter = ({ id }) => ({ dynamic: { footprint: visitsOf(i
 export const routes: Routes = {
   'POST /v1/rededa/kejcrmuser/addgoodsstorehistory': ({ user, input }) => {
     const goods_id = input.number('aid')
-    if (!anyGoods(goods_id)) refuse('该服务不存在')
+    if (!findListedGoods(goods_id)) refuse('该服务不存在')
     const isFirst = recordVisit({ user_id: user.id, goods_id })
     return completeTask(user, 'browseGood') ?? (isFirst ? '操作成功' : '已存在')
   },
@@ -64,7 +64,7 @@ export const routes: Routes = {
     const entries = newestFirst.map(({ id, goods_id, createtime }): FootprintEntry => ({
       id,
       createtime,
-      followArr: anyGoods(goods_id),
+      followArr: findListedGoods(goods_id),
     }))
     return paged(entries, input, 15)
   },

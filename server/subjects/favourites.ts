@@ -3,7 +3,7 @@ import { ServiceStatus, type FavouriteEntry } from '../../src/types/favourites'
 import { paged, refuse } from '../base/call'
 import { retainOnly } from '../base/rows'
 import type { Call, Routes } from '../records/call'
-import { keptGoods } from '../records/catalogue'
+import { listedGoods } from '../records/catalogue'
 import { addFavourite, favourites, findFavourite, type Favourite } from '../records/favourites'
 import { personOf } from '../records/people'
 import { sitterServices } from '../records/sitter-services'
@@ -16,7 +16,7 @@ function sitterOf(goodsId: number): FavouriteEntry['releaseuser'] {
 }
 
 function favouriteEntry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
-  const goods = keptGoods(goods_id, goods_type)
+  const goods = listedGoods(goods_id, goods_type)
   const { thumb = '', title = '', goods_price_min = '', status = 0 } = goods ?? {}
   return {
     id,
@@ -27,15 +27,15 @@ function favouriteEntry({ id, goods_type, goods_id }: Favourite): FavouriteEntry
 }
 
 const isOffShelf = ({ goods_type, goods_id }: Favourite) =>
-  keptGoods(goods_id, goods_type)?.status ===
+  listedGoods(goods_id, goods_type)?.status ===
   (goods_type === 'goods' ? ServiceStatus.OffShelf : CourierServiceStatus.OffShelf)
 
 /** Reads the service in the request, which is either the platform's or a sitter's. */
-function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
+function readService({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
   const goods_type = input.text('goods_type')
   const goods_id = input.number('goods_id')
   const isKind = goods_type === 'goods' || goods_type === 'courierorder'
-  return isKind && keptGoods(goods_id, goods_type) ? { goods_type, goods_id } : refuse('该服务不存在')
+  return isKind && listedGoods(goods_id, goods_type) ? { goods_type, goods_id } : refuse('该服务不存在')
 }
 
 const remove = (userId: number, isGone: (favourite: Favourite) => boolean) =>
@@ -52,9 +52,10 @@ export const routes: Routes = {
     )
     return paged(ownFavourites.reverse().map(favouriteEntry), input)
   },
-  'GET /v1/rededa/kejcrmuser/isfollow': (call) => Boolean(findFavourite({ user_id: call.user.id, ...readKept(call) })),
+  'GET /v1/rededa/kejcrmuser/isfollow': (call) =>
+    Boolean(findFavourite({ user_id: call.user.id, ...readService(call) })),
   'POST /v1/rededa/kejcrmuser/follow': (call) => {
-    const favourite = { user_id: call.user.id, ...readKept(call) }
+    const favourite = { user_id: call.user.id, ...readService(call) }
     const knownFavourite = findFavourite(favourite)
     if (knownFavourite) remove(call.user.id, ({ id }) => id === knownFavourite.id)
     else addFavourite(favourite)

@@ -7,12 +7,12 @@ import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
 import { coupons, giveCoupon, voucherFor } from '../records/coupon'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
 /** A user gets at most one voucher within this number of days. */
-const THANKS_DAYS = 7
+const VOUCHER_DAYS = 7
 
 const categories: FeedbackCategory[] = [
   { id: '1', name: '功能异常', tips: '闪退、卡顿' },
@@ -68,10 +68,10 @@ const feedbacks = state((): Feedback[] => {
 })
 
 /** Returns whether a recent feedback has already earned the user a voucher. */
-function hasThanks(user_id: number) {
+function hasRecentVoucher(user_id: number) {
   const thanked = new Set(coupons().map(({ feedback_id }) => feedback_id))
   return feedbacks().some(
-    (known) => known.user_id === user_id && thanked.has(known.id) && known.createtime > now() - THANKS_DAYS * DAY,
+    (row) => row.user_id === user_id && thanked.has(row.id) && row.createtime > now() - VOUCHER_DAYS * DAY,
   )
 }
 
@@ -79,8 +79,8 @@ function hasThanks(user_id: number) {
 function review(feedback: Feedback) {
   const { id, user_id, content } = feedback
   const isAdopted = content !== '' && !content.includes('驳回')
-  const isThanked = isAdopted && !hasThanks(user_id)
-  const thanks = isThanked ? '送您一张礼品兑换券。' : `礼品兑换券每 ${THANKS_DAYS} 天最多赠送一张。`
+  const isThanked = isAdopted && !hasRecentVoucher(user_id)
+  const thanks = isThanked ? '送您一张礼品兑换券。' : `礼品兑换券每 ${VOUCHER_DAYS} 天最多赠送一张。`
   feedback.status = isAdopted ? 'adopt' : 'hidden'
   feedback.status_text = texts[feedback.status]
   feedback.receipt = isAdopted ? `感谢您的反馈！我们已采纳并安排改进。${thanks}` : '感谢您的反馈，我们已经记录下来。'
@@ -95,13 +95,13 @@ function review(feedback: Feedback) {
 }
 
 /** Returns a feedback in the form that its writer gets. */
-const show = ({ user_id: _, contact: _contact, ...feedback }: Feedback): FeedbackRecord => feedback
+const feedbackRecord = ({ user_id: _, contact: _contact, ...feedback }: Feedback): FeedbackRecord => feedback
 
 export const routes: Routes = {
   'GET /v1/vururada/feedback/categoryList': () => categories,
 
   'POST /v1/vururada/feedback/add': ({ input, user }) => {
-    holdBackFlood(user)
+    refuseFlood(user)
     if (!categories.some(({ id }) => id === input.text('feedbacktype'))) refuse('请选择问题分类')
     const images = ownPictures(user, input.list('images'), { most: mostPictures.report })
     const score = input.number('score')
@@ -127,7 +127,8 @@ export const routes: Routes = {
     pageOf(
       feedbacks().filter(({ user_id }) => user_id === user.id),
       input,
-      show,
+      feedbackRecord,
     ),
-  'GET /v1/vururada/feedback/detail': ({ input, user }) => show(ownRecord(feedbacks(), input.number('id'), user)),
+  'GET /v1/vururada/feedback/detail': ({ input, user }) =>
+    feedbackRecord(ownRecord(feedbacks(), input.number('id'), user)),
 }

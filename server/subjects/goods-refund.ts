@@ -9,7 +9,7 @@ import { goodsRefunds, logOf, refundFacts, type KeptGoodsRefund } from '../recor
 import {
   amountFor,
   closeGoodsRefund,
-  dispute,
+  askPlatform,
   editRefund,
   ownGoodsRefund,
   sendBack,
@@ -93,7 +93,7 @@ export const routes: Routes = {
     ),
   'GET /v1/vururada/refund/getRefundInfo': (call) => goodsRefund(ownRefund(call)),
   'GET /v1/vururada/refund/closeRefund': (call) => closeGoodsRefund(ownRefund(call)),
-  'GET /v1/vururada/refund/arbitrationRefund': (call) => dispute(ownRefund(call)),
+  'GET /v1/vururada/refund/arbitrationRefund': (call) => askPlatform(ownRefund(call)),
   'POST /v1/vururada/refund/toExpress': returnGoods,
   'POST /v1/vururada/refund/editRefund': edit,
   'GET /v1/vururada/refund/getRefundLog': (call) => logOf(ownRefund(call)),

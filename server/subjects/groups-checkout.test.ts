@@ -7,7 +7,7 @@ import { goodsRefundLimit } from '../../src/models/goods-refund'
 import { now } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
-import { goodsRefundOf, move } from '../records/goods-refund'
+import { goodsRefundOf, changeState } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/groups-goods'
 import { groupOrders, teams } from '../records/groups'
@@ -140,7 +140,7 @@ it('refunds once if the seller had refused the refund before the team expired', 
   const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '驳回', images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
   const refund = here(() => goodsRefundOf('groups', application.goods)!)
-  here(() => move(refund, RefundState.Refused))
+  here(() => changeState(refund, RefundState.Refused))
   here(hurry)
   expect([orderOf(madeOrder).state, balances()[0]]).toEqual([Closed, '1000.00'])
   expect((await send('GET', 'v1/vururada/refund/arbitrationRefund', { id: refund.id })).code).toBe(0)

@@ -39,10 +39,10 @@ export const counters: Counter = (user) => ({
 
 /* ---- rules ---- */
 
-const piecesOf = (user: { id: number }, isMeant: (line: GroupLine, state: GroupOrderState) => unknown) =>
+const piecesOf = (user: { id: number }, isSelected: (line: GroupLine, state: GroupOrderState) => unknown) =>
   groupOrders()
     .filter(({ user_id }) => user_id === user.id)
-    .flatMap(({ goods, state }) => goods.filter((line) => isMeant(line, state)))
+    .flatMap(({ goods, state }) => goods.filter((line) => isSelected(line, state)))
     .reduce((sum, { number }) => sum + number, 0)
 
 /** Returns how many pieces the user has bought in teams. */
@@ -60,7 +60,7 @@ function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
 }
 
 function joinableTeam(id: number, goods: ShopGoods, user: { id: number }): Team {
-  const team = teams().find((known) => known.id === id && known.goods_id === goods.id)
+  const team = teams().find((row) => row.id === id && row.goods_id === goods.id)
   if (!team || !isOpenTeam(team)) refuse('该团已满或已结束，请参加其他团或重新开团')
   const isIn =
     isMember(team, user) || teamOrders(team).some((order) => order.user_id === user.id && order.state === Unpaid)

@@ -24,7 +24,7 @@ import { lives } from '../records/live'
 import { faceOf, personOf } from '../records/people'
 import { couponsFor } from '../records/shop-coupon'
 import { countFans } from '../records/follow'
-import { shopOf, shownScore } from '../records/shop'
+import { shopOf, roundedScore } from '../records/shop'
 import { brands, goodsAttributes, groupGoodsRow, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 import type { Counter } from '../records/statistics'
 
@@ -116,9 +116,9 @@ function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
     avatar,
     shopname,
     find_user: { fans: countFans(user_id) },
-    score_describe: shownScore(scores.describe),
-    score_service: shownScore(scores.service),
-    score_logistics: shownScore(scores.logistics),
+    score_describe: roundedScore(scores.describe),
+    score_service: roundedScore(scores.service),
+    score_logistics: roundedScore(scores.logistics),
   }
 }
 

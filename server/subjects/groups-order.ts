@@ -8,7 +8,7 @@ import { Verdict } from '../../src/types/review'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText, withTexts } from '../base/time'
 import { ownPictures } from '../base/uploads'
-import { addresses, onOrder } from '../records/address'
+import { addresses, orderAddress } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payNumber } from '../records/cashier'
 import { goodsRefundOf } from '../records/goods-refund'
@@ -77,7 +77,7 @@ function shownOrder(order: GroupOrder): ShownOrder {
     ...row,
     order_no,
     pay: { ...row.pay, pay_no: payNumber(order), order_price, actual_payment: paymenttime ? price : '0.00' },
-    address: onOrder(address),
+    address: orderAddress(address),
     logistics: parcel && wayOf(parcel)[0],
     freight_type,
     ...withTexts({ createtime, paymenttime, delivertime, taketime }),

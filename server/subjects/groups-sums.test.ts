@@ -10,7 +10,7 @@ import { accounts } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
 import { stockOf } from '../records/groups-goods'
 import { groupOrders, teamOf, teams } from '../records/groups'
-import { heldOf } from '../records/shop-coupon'
+import { collectedCouponsOf } from '../records/shop-coupon'
 import { billsOf, changeBalance } from '../records/wallet'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 
@@ -36,7 +36,7 @@ function check(stocks: Record<number, number>) {
   }
   for (const user of accounts()) {
     expect(Number(user.money)).toBe(sum(billsOf(user).map(({ money }) => money)))
-    const spent = heldOf(user).flatMap(({ order_id }) => order_id ?? [])
+    const spent = collectedCouponsOf(user).flatMap(({ order_id }) => order_id ?? [])
     expect(orders.filter(({ id, state }) => state === Closed && spent.includes(id))).toEqual([])
   }
   for (const { id, state, price, paymenttime, user_id, goods } of orders) {

@@ -4,7 +4,7 @@ import type { CourierHomepageProfile, HomepageProfile } from '../../src/types/ho
 import { refuse, type Input } from '../base/call'
 import { DAY, now } from '../base/time'
 import type { Call, Routes } from '../records/call'
-import { annualCards, isValid } from '../records/cards'
+import { annualCards, isValidCard } from '../records/cards'
 import { remarkOf } from '../records/chat'
 import { countFans, follows, isFollowing } from '../records/follow'
 import { factsOf, workOf } from '../records/homepage'
@@ -60,7 +60,7 @@ function userProfile(person: Person, call: Call): HomepageProfile {
   const isShown = isshowyearcost === 1 || call.visitor?.id === id
   return {
     ...profile(person, call),
-    isvip: annualCards().some((card) => card.user_id === id && isValid(card)),
+    isvip: annualCards().some((card) => card.user_id === id && isValidCard(card)),
     registereddays: Math.max(1, Math.floor((now() - joinedAt) / DAY)),
     consumptionAmount: isShown ? spentThisYear(id) : '',
     isfocusfan: isfocusfan ? 1 : 0,

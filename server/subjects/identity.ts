@@ -32,7 +32,7 @@ const idNumberOf = (input: Input, field: string) => {
  * Returns whether the picture shows somebody else. The simulated face check marks such a picture in its data, a photo
  * is marked by its file name.
  */
-function showsStranger(input: Input, user: Account): boolean {
+function isStrangersFace(input: Input, user: Account): boolean {
   const face = input.text('image', LARGEST_FACE)
   if (face) return Buffer.from(face, 'base64').includes('stranger')
   const photo = findPicture(user, input.text('image_url')) ?? refuse('未收到人脸照片')
@@ -46,7 +46,7 @@ export const routes: Routes = {
     const idcard = idNumberOf(input, 'id_number')
     const realname = input.text('name')
     if (!isCitizen(realname, idcard)) refuse('姓名与身份证号不一致')
-    if (showsStranger(input, user)) return { result_code: OTHER_FACE }
+    if (isStrangersFace(input, user)) return { result_code: OTHER_FACE }
     faceMatches().push({ user_id: user.id, idcard, realname })
     return { result_code: SAME_FACE }
   },

@@ -5,9 +5,19 @@ import { nextId, refuse, MessageOnly, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { isFollowing } from '../records/follow'
-import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tellLive, type Live } from '../records/live'
+import {
+  addLiveComment,
+  endLive,
+  enterLive,
+  leaveLive,
+  lives,
+  onlineOf,
+  startLive,
+  sendToViewers,
+  type Live,
+} from '../records/live'
 import { visibleText } from '../records/account-names'
 import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
@@ -24,8 +34,8 @@ function broadcaster(user: Account) {
 
 const findLive = (input: Input): Live => lives().find(({ id }) => id === input.number('id')) ?? refuse('直播已结束')
 
-const ownLive = (user: Account, isMeant: (live: Live) => boolean) =>
-  lives().find((live) => live.user_id === user.id && isMeant(live))
+const ownLive = (user: Account, isSelected: (live: Live) => boolean) =>
+  lives().find((live) => live.user_id === user.id && isSelected(live))
 
 /** Reads the ids of goods from the user's shop, and requires at least `least` of them. */
 function readGoods(user: Account, input: Input, least: number): number[] {
@@ -36,7 +46,7 @@ function readGoods(user: Account, input: Input, least: number): number[] {
   return ids.every(isOwn) ? ids : refuse('只能选择自己店铺的商品')
 }
 
-function room(live: Live, user: Account, origin: string): LiveRoom {
+function liveRoom(live: Live, user: Account, origin: string): LiveRoom {
   const { id, liveid, content, image, isUp, like, film, stream, goods_ids, comments } = live
   const { user_no, user: owner, shop } = authorFace(live.user_id, user)
   return {
@@ -93,15 +103,15 @@ export const routes: Routes = {
     const goods_ids = readGoods(user, input, 1)
     const live = ownLive(user, ({ id }) => id === input.number('id')) ?? refuse('直播已结束')
     live.goods_ids = goods_ids
-    tellLive(live, { type: 'goods' })
+    sendToViewers(live, { type: 'goods' })
     return new MessageOnly('商品已同步')
   },
 
   'GET /v1/vururada/live/like': ({ input, user }) => {
     const live = findLive(input)
-    holdBackFlood(user, 'heart')
+    refuseFlood(user, 'heart')
     live.like += 1
-    tellLive(live, { type: 'count' })
+    sendToViewers(live, { type: 'count' })
   },
 
   'GET /v1/vururada/live/unload': ({ input, user }) => {
@@ -111,17 +121,17 @@ export const routes: Routes = {
 
   'POST /v1/vururada/live/enter': ({ input, user, origin }) => {
     const live = findLive(input)
-    enter(live, user, input.text('window'))
-    return room(live, user, origin)
+    enterLive(live, user, input.text('window'))
+    return liveRoom(live, user, origin)
   },
   'POST /v1/vururada/live/leave': ({ input, user }) => {
     const live = lives().find(({ id }) => id === input.number('id'))
-    if (live) leave(live, user.id, input.text('window'))
+    if (live) leaveLive(live, user.id, input.text('window'))
   },
   'POST /v1/vururada/live/comment': ({ input, user }) => {
     const live = findLive(input)
     const content = input.text('content', mostLetters.liveComment, '评论') || refuse('请输入评论内容')
-    holdBackFlood(user)
+    refuseFlood(user)
     addLiveComment(live, { id: nextId(), nickname: user.nickname, content })
   },
 }

@@ -9,13 +9,13 @@ import {
   accounts,
   byMobile,
   createAccount,
-  isPassword,
-  mobileOf,
-  sealPassword,
+  isRightPassword,
+  readMobile,
+  hashPassword,
   type Account,
 } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { welcome } from '../records/coupon-welcome'
+import { giveWelcomeCoupons } from '../records/coupon-welcome'
 import { devices, endSessions, openSession, ownPhone } from '../records/login'
 import { nicknameFault } from '../records/account-names'
 import { signHelp } from '../records/promote'
@@ -55,7 +55,7 @@ function register(record: Partial<Account>, { input, address }: Call): Account {
     input.number('couponid'),
     input.number('module', input.number('newmodule')),
   )
-  welcome(account)
+  giveWelcomeCoupons(account)
   return account
 }
 
@@ -66,7 +66,7 @@ function checkPassword(call: Call): Account {
   const tries = [account?.id ?? name, account?.password, ownPhone(account, call)].join()
   if (wrongPasswords.isReached(tries)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
 
-  if (isPassword(account, call.input.text('password'))) {
+  if (isRightPassword(account, call.input.text('password'))) {
     wrongPasswords.forget(tries)
     return account
   }
@@ -76,12 +76,12 @@ function checkPassword(call: Call): Account {
 
 export const routes: Routes = {
   'GET /v1/vururada/validate/check_mobile_exist': ({ input }) => {
-    if (!byMobile(mobileOf(input))) refuse('账号不存在')
+    if (!byMobile(readMobile(input))) refuse('账号不存在')
   },
 
   'GET /v1/vururada/sms/send': (call) => {
     const event = call.input.text('event')
-    const mobile = mobileOf(call.input)
+    const mobile = readMobile(call.input)
     if (!Object.hasOwn(codeEvents, event)) refuse('验证码类型不正确')
     const refusal = codeEvents[event as SmsCodeEvent](mobile, call)
     if (refusal) refuse(refusal)
@@ -90,7 +90,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/mobileQuickLogin': (call) => {
     const { input } = call
-    const mobile = mobileOf(input)
+    const mobile = readMobile(input)
     // Only the carrier can confirm that the number belongs to this phone.
     if (!isNumberConfirmed(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
     return openSession(byMobile(mobile) ?? register({ mobile }, call), input)
@@ -98,7 +98,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/mobilelogin': (call) => {
     const { input } = call
-    const mobile = mobileOf(input)
+    const mobile = readMobile(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
     spendCode('mobilelogin', mobile, input.text('captcha'), ownPhone(account, call))
     return openSession(account, input)
@@ -106,7 +106,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/register': (call) => {
     const { input } = call
-    const mobile = mobileOf(input)
+    const mobile = readMobile(input)
     if (byMobile(mobile)) refuse('该手机号已注册，请直接登录')
     spendCode('register', mobile, input.text('captcha'))
     return openSession(register({ mobile }, call), input)
@@ -116,13 +116,13 @@ export const routes: Routes = {
 
   'POST /v1/rededa/userinfo/resetpwd': (call) => {
     const { input, token } = call
-    const mobile = mobileOf(input)
+    const mobile = readMobile(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
     const password = input.text('newpassword')
     const letters = [...password].length
     if (letters < 6 || letters > 12) refuse('密码应为6-12个字符')
     spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
-    account.password = sealPassword(password)
+    account.password = hashPassword(password)
     // Logs out all other devices, since they may have used the old password.
     const otherDevices = devices().filter((device) => device.user_id === account.id && device.token !== token)
     endSessions(otherDevices, token)

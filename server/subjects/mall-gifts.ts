@@ -3,8 +3,8 @@ import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { coupons, CouponStatus, usableCoupons } from '../records/coupon'
-import { countOrders, newOrder, receive, seededOrder, sendGoods, type KeptMallOrder } from '../records/mall'
-import { deliveryAddress, mallRoutes, offerOf, ownMallOrder } from '../records/mall-calls'
+import { countOrders, newOrder, receiveOrder, seededOrder, sendGoods, type KeptMallOrder } from '../records/mall'
+import { deliveryAddress, mallRoutes, findOffer, ownMallOrder } from '../records/mall-calls'
 import type { Counter } from '../records/statistics'
 import { giftCategories, giftPurchases, gifts } from '../seeds/mall'
 
@@ -23,7 +23,7 @@ export const counters: Counter = (user) => countOrders(giftOrders(), user)
 
 function exchange(call: Call) {
   const { input, user } = call
-  const gift = offerOf(gifts, input.number('goods_id'))
+  const gift = findOffer(gifts, input.number('goods_id'))
   const voucher = usableCoupons(user).find(({ id, type }) => !type && id === input.number('coupon_id'))
   if (!voucher) refuse('兑换券已使用或已过期，请换一张')
   const order = { ...newOrder('welfaremall', user, gift, deliveryAddress(call, 'addressid')), coupon_id: voucher.id }
@@ -50,5 +50,5 @@ export const routes: Routes = {
   }),
   'POST /v1/rededa.welfaremall.order/addOrder': exchange,
   'POST /v1/rededa.welfaremall.order/confirmOrder': (call) =>
-    receive(ownMallOrder(giftOrders(), call, 'confirm'), PointsOrderState.Completed),
+    receiveOrder(ownMallOrder(giftOrders(), call, 'confirm'), PointsOrderState.Completed),
 }

@@ -7,8 +7,8 @@ import type { Call, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
 import { goodsRefundOf } from '../records/goods-refund'
 import { firmName, traceOf } from '../records/logistics'
-import { countOrders, inform, sendGoods } from '../records/mall'
-import { deliveryAddress, mallRoutes, offerOf } from '../records/mall-calls'
+import { countOrders, notifyBuyer, sendGoods } from '../records/mall'
+import { deliveryAddress, mallRoutes, findOffer } from '../records/mall-calls'
 import { changePoints } from '../records/points'
 import { orderForPoints, pointsOrders, type PointsOrder } from '../records/points-order'
 import type { Counter } from '../records/statistics'
@@ -19,7 +19,7 @@ export const counters: Counter = (user) => countOrders(pointsOrders(), user)
 
 function exchange(call: Call): PointsRedeemResult {
   const { input, user } = call
-  const offer = offerOf(pointsOffers, input.number('good_id'))
+  const offer = findOffer(pointsOffers, input.number('good_id'))
   const spend = (order_id?: number) =>
     offer.integral && changePoints(user, -offer.integral, `兑换${offer.title}`, order_id)
   if (offer.coupon) {
@@ -39,7 +39,7 @@ function giveBack(order: PointsOrder, user: Account) {
   const { id, title, integral, price, paymenttime, payway } = order
   if (integral) changePoints(user, integral, `取消兑换${title}`, id)
   if (!paymenttime || !Number(price)) return
-  if (payway) inform(order, '订单已取消', `${price} 元将原路退回，请留意支付账户`)
+  if (payway) notifyBuyer(order, '订单已取消', `${price} 元将原路退回，请留意支付账户`)
   else changeBalance(user, price, { type: 'refund', memo: '取消兑换，退款到余额', service_ids: '' })
 }
 

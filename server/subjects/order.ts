@@ -8,7 +8,7 @@ import { VisitStatus } from '../../src/types/visit'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import type { SavedAddress } from '../records/address'
-import { readAddress, readNote, readRemarks, readWishes } from '../records/booking-form'
+import { readAddress, readNote, readRemarks, readSitterWishes } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import {
@@ -16,9 +16,9 @@ import {
   categoryOf,
   createOrder,
   isOpenOrder,
-  isSitters,
+  isSitterOrder,
   isTransport,
-  openOrders,
+  countOpenOrders,
   orders,
   ordersOf,
   ownOrder,
@@ -27,7 +27,7 @@ import {
   type Order,
 } from '../records/order'
 import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records/order-info'
-import { confirm } from '../records/order-end'
+import { completeOrder } from '../records/order-end'
 import { redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Counter } from '../records/statistics'
@@ -52,7 +52,7 @@ export const counters: Counter = (user) => {
   const ownOrders = listedOrders(user)
   const count = (states: OrderState[], suits: (order: Order) => boolean = () => true) =>
     ownOrders.filter((order) => states.includes(order.state) && suits(order)).length
-  const isServices = (order: Order) => !isSitters(order)
+  const isServices = (order: Order) => !isSitterOrder(order)
   return {
     order: {
       whole: ownOrders.length,
@@ -63,9 +63,9 @@ export const counters: Counter = (user) => {
       dispatch: count(searchingStates, isServices),
       inservice: count(servingStates, isServices),
       serviceOrderRefund: count([OrderState.Refunding], isServices),
-      courierdispatch: count(expectedStates, isSitters),
-      courierinservice: count(servingStates, isSitters),
-      courierOrderRefund: count([OrderState.Refunding], isSitters),
+      courierdispatch: count(expectedStates, isSitterOrder),
+      courierinservice: count(servingStates, isSitterOrder),
+      courierOrderRefund: count([OrderState.Refunding], isSitterOrder),
     },
   }
 }
@@ -75,8 +75,8 @@ export const counters: Counter = (user) => {
 /** Lists the user's orders, optionally only those of one service or in one state. */
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
-  const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
-  return pageOf(listedOrders(call.user).filter(isMeant), call.input, (order) => orderRow(order, call.origin))
+  const isSelected = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
+  return pageOf(listedOrders(call.user).filter(isSelected), call.input, (order) => orderRow(order, call.origin))
 }
 
 /** Tabs of the order list that show several states. */
@@ -91,9 +91,10 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
   const kind = call.input.text('ordertype') === 'courier' ? 'courier' : 'service'
   const state = call.input.number('state')
   const states = tabs.get(`${kind} ${call.input.text('state')}`)
-  const isMeant = (order: Order) =>
-    isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
-  return pageOf(listedOrders(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
+  const isSelected = (order: Order) =>
+    isSitterOrder(order) === (kind === 'courier') &&
+    (states?.includes(order.state) ?? (!state || order.state === state))
+  return pageOf(listedOrders(call.user).filter(isSelected), call.input, (order) => listedOrder(order, call.origin))
 }
 
 /** Returns the sitters who have served the user, the latest first. */
@@ -139,7 +140,7 @@ function confirmOrder(call: Call) {
   if (!confirmableStates.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
   const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))
   if (toCome.length) refuse(`${momentsOf(toCome)}的服务还没有完成，也没有退款，现在不能确认服务完成`)
-  confirm(order)
+  completeOrder(order)
 }
 
 /** Creates a tip, which is an order of its own until it is paid. */
@@ -169,13 +170,14 @@ function addTip(call: Call) {
 function askForAnother(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')
-  if (isSitters(order) || isTransport(order) || order.state !== OrderState.Accepted) refuse('当前订单不能申请重新派单')
+  if (isSitterOrder(order) || isTransport(order) || order.state !== OrderState.Accepted)
+    refuse('当前订单不能申请重新派单')
   if (order.isRedispatched) refuse('正在重新派单，请耐心等待')
   const reason = input.number('applyType')
   if (!Number.isInteger(reason) || reason < 1 || reason > 5) refuse('请选择申请更换伴宠师原因')
   if (lettersLeft(mostLetters.reason, input.text('content')) < 0) refuse(`申请原因不能超过${mostLetters.reason}字`)
   ownPictures(user, input.list('images'), { most: mostPictures.reason })
-  Object.assign(order.booking, readWishes(input))
+  Object.assign(order.booking, readSitterWishes(input))
   redispatch(order)
 }
 
@@ -236,7 +238,7 @@ export const routes: Routes = {
     return { id: peisongid, user_id: holder?.id ?? 0, user: holder && faceOf(holder) }
   },
   'GET /v1/rededa.store.order.orderhistorycourier/index': formerSitters,
-  'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),
+  'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: countOpenOrders(user) }),
 
   'POST /v1/rededa.store.order.order/cancelorder': cancelOrder,
   'POST /v1/rededa.store.order.order/delorder': deleteOrder,

@@ -5,11 +5,11 @@ import type { Routes } from '../records/call'
 import { goodsRow, groupGoodsRow, shopCategories, shopGoods } from '../records/shop-goods'
 
 /** Returns the records with these ids, in the order of the ids. Missing records are left out. */
-const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly string[]) =>
+const recordsOf = <Row extends { id: number }>(rows: readonly Row[], ids: readonly string[]) =>
   ids.flatMap((id) => rows.filter((row) => row.id === Number(id)))
 
 /** Returns the entries that the merchant has put into a grid. An incomplete last row is left out. */
-function windowEntries(input: Input) {
+function gridEntries(input: Input) {
   const entries = input.records('data')
   const columns = input.count('col', 1)
   return entries.length > columns ? entries.slice(0, entries.length - (entries.length % columns)) : entries
@@ -31,19 +31,19 @@ export const routes: Routes = {
       .map(groupGoodsRow)
   },
   'GET /v1/vururada/page/article': ({ input }) =>
-    pick(
+    recordsOf(
       news().map(({ row }) => row),
       input.list('ids'),
     ),
-  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods(), input.list('ids')).map(goodsRow),
+  'GET /v1/vururada/page/goods': ({ input }) => recordsOf(shopGoods(), input.list('ids')).map(goodsRow),
   'GET /v1/vururada/page/headlines': (): Headline[] =>
     news()
       .slice(0, 5)
       .map(({ row: { id, title, flag_text } }) => ({ id, title, flag_text })),
 
   'GET /v1/vururada/page/activity': ({ input }): ActivityEntry[] =>
-    windowEntries(input).flatMap((entry) =>
-      pick(shopGoods(), [entry.text('activityLink')]).map((goods) => ({
+    gridEntries(input).flatMap((entry) =>
+      recordsOf(shopGoods(), [entry.text('activityLink')]).map((goods) => ({
         type: entry.text('activityType'),
         id: goods.id,
         title: entry.text('title') || goods.title,
@@ -52,8 +52,8 @@ export const routes: Routes = {
       })),
     ),
   'GET /v1/vururada/page/category': ({ input }): CategoryEntry[] =>
-    pick(
+    recordsOf(
       shopCategories(),
-      windowEntries(input).map((entry) => entry.text('categoryLink')),
+      gridEntries(input).map((entry) => entry.text('categoryLink')),
     ).map(({ id, shop_id, name, image }) => ({ id, shop_id, name, image })),
 }

@@ -6,13 +6,13 @@ import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { pets, petsOf, type Pet } from '../records/pet'
 
 /** Pets, and the form that describes them. */
 
 /** The page size for requests without a page, which get the whole list. */
-const WHOLE = 100
+const WHOLE_LIST = 100
 
 const select = (name: string, title: string, content_list: Record<string, string>): PetField => ({
   name,
@@ -24,19 +24,19 @@ const select = (name: string, title: string, content_list: Record<string, string
 })
 
 /** Returns options whose labels are also their stored values. */
-const words = (...labels: string[]) => Object.fromEntries(labels.map((label) => [label, label]))
+const optionsOf = (...labels: string[]) => Object.fromEntries(labels.map((label) => [label, label]))
 
 const fields: PetField[] = [
   { name: 'avatar', title: '头像', type: 'image' },
   { name: 'nickname', title: '昵称', type: 'string' },
-  select('category', '宠物种类', words('猫', '狗', '兔子', '仓鼠', '鸟', '龟', '其他')),
+  select('category', '宠物种类', optionsOf('猫', '狗', '兔子', '仓鼠', '鸟', '龟', '其他')),
   { name: 'variety', title: '品种', type: 'string' },
   select('sex', '性别', { 1: '母', 2: '公' }),
   { name: 'birth', title: '出生日期', type: 'date', value: '' },
   { name: 'bodyweight', title: '体重(kg)', type: 'string' },
-  select('sterilize', '是否绝育', words('已绝育', '未绝育', '不清楚')),
-  select('vaccine', '疫苗', words('已接种', '未接种', '不清楚')),
-  select('temper', '性格', words('亲人', '胆小怕生', '活泼好动', '会咬人或抓人')),
+  select('sterilize', '是否绝育', optionsOf('已绝育', '未绝育', '不清楚')),
+  select('vaccine', '疫苗', optionsOf('已接种', '未接种', '不清楚')),
+  select('temper', '性格', optionsOf('亲人', '胆小怕生', '活泼好动', '会咬人或抓人')),
   { name: 'petprofiles', title: '宠物简介', type: 'text' },
   { name: 'health', title: '健康状况和照顾提醒', type: 'text' },
 ]
@@ -74,7 +74,7 @@ const checkSource = (source: string) => source === PET_SOURCE || refuse('没有�
 const petRecord = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
 
 /** Returns a pet for other users. Only its owner and the sitters get to know its needs and its behaviour. */
-const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
+const publicPet = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
   id,
   avatar,
   nickname,
@@ -98,8 +98,8 @@ export const routes: Routes = {
     const { input, visitor } = call
     checkSource(input.text('sources'))
     const owner = input.number('user_id') || call.user.id
-    const rows = petsOf(owner).map(owner === visitor?.id ? petRecord : forOthers)
-    return paged(rows, input, input.has('page') ? 10 : WHOLE)
+    const rows = petsOf(owner).map(owner === visitor?.id ? petRecord : publicPet)
+    return paged(rows, input, input.has('page') ? 10 : WHOLE_LIST)
   },
 
   'GET /v1/rededa.templateinfo/detail': (call) => {
@@ -109,7 +109,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa.templateinfo/add': (call) => {
     checkSource(call.input.text('sources'))
-    holdBackFlood(call.user, 'pet')
+    refuseFlood(call.user, 'pet')
     const record = readChanges(call) as Omit<PetRecord, 'id'> & { avatar: string }
     pets().push({ ...record, id: nextId(), user_id: call.user.id, deleted: 0 })
   },

@@ -14,12 +14,12 @@ import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
-import { goodsRefundOf, logOf, pointsLot, refundFacts, type KeptGoodsRefund } from '../records/goods-refund'
+import { goodsRefundOf, logOf, refundablePointsOrder, refundFacts, type KeptGoodsRefund } from '../records/goods-refund'
 import {
   applyForRefund,
   awaitSeller,
   closeGoodsRefund,
-  dispute,
+  askPlatform,
   editRefund,
   ownGoodsRefund,
   payBack,
@@ -80,7 +80,7 @@ function apply(call: Call) {
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
-  const refund = applyForRefund(call, pointsLot(order))
+  const refund = applyForRefund(call, refundablePointsOrder(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
@@ -120,7 +120,7 @@ export const routes: Routes = {
   'GET /v1/rededa.integral.refund/detail': (call) => pointsRefund(ownRefund(call)),
   'GET /v1/rededa.integral.refund/closeRefund': close,
   'POST /v1/rededa.integral.refund/closeRefund': close,
-  'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => dispute(ownRefund(call)),
+  'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => askPlatform(ownRefund(call)),
   'POST /v1/rededa.integral.refund/editRefund': (call) => editRefund(call, ownRefund(call)),
   'GET /v1/rededa.integral.refundrecord/list': (call) =>
     logOf(ownRefund(call)).map(({ name, avatar, ...step }) => ({

@@ -7,7 +7,7 @@ import { state } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import type { Call, Needs, Routes } from '../records/call'
 import { faceOf, members } from '../records/people'
-import { changePoints, earned, pointsChanges, runningOut } from '../records/points'
+import { changePoints, earnedPoints, pointsChanges, expiringPoints } from '../records/points'
 
 /** The daily sign-in. Two pages of the app show it, each with endpoints of its own. */
 
@@ -33,7 +33,7 @@ function streakOf(user: Account) {
   return { signinscore, signin, successions, score }
 }
 
-function sign(user: Account, createtime = now()) {
+function addSignin(user: Account, createtime = now()) {
   signins().push({ user_id: user.id, createtime })
   const { successions } = streakOf(user)
   Object.assign(user, { successions, maxsuccessions: Math.max(successions, Number(user.maxsuccessions)) })
@@ -43,7 +43,7 @@ function signIn({ user }: Call) {
   const { signin, score } = streakOf(user)
   if (signin) refuse('今天已经签到过了，明天再来吧')
   changePoints(user, score, '每日签到')
-  sign(user)
+  addSignin(user)
 }
 
 /** Signs in for a missed day, which costs points and brings none. */
@@ -52,13 +52,13 @@ function makeUp({ user, input }: Call) {
   if (!isDay(date) || date >= platformDay()) refuse('只能补签过去的日子')
   if (daysOf(user).has(date)) refuse('这一天已经签到过了')
   changePoints(user, -MAKE_UP_COST, `补签${date}`)
-  sign(user, Date.parse(`${date}T12:00+08:00`) / 1000)
+  addSignin(user, Date.parse(`${date}T12:00+08:00`) / 1000)
 }
 
 /** Returns all users, sorted by the points that they have earned, including those that are spent. */
 function ranking(): (PointsRankRow & { id: number })[] {
   const changesOf = grouped(pointsChanges(), ({ user_id }) => user_id)
-  const total = ({ id }: Account) => changesOf(id).reduce((sum, change) => sum + earned(change), 0)
+  const total = ({ id }: Account) => changesOf(id).reduce((sum, change) => sum + earnedPoints(change), 0)
   return [
     ...members.map((member, at) => ({ ...faceOf(member), id: member.id, score: Math.round(23_417 * 0.88 ** at) })),
     ...accounts().map((user) => ({ ...faceOf(user), id: user.id, score: total(user) })),
@@ -76,7 +76,7 @@ export const routes: Routes = {
       ...streak,
       issignin: user.switches.issignin,
       rankNum: ranking().findIndex(({ id }) => id === user.id) + 1,
-      monthExpireScore: runningOut(user),
+      monthExpireScore: expiringPoints(user),
     }
   },
   'POST /v1/rededa.user.signin/dosign': signIn,

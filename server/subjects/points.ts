@@ -2,7 +2,7 @@ import type { PointsLogEntry, PointsTasks } from '../../src/types/points'
 import { platformDay } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
 import type { Needs, Routes } from '../records/call'
-import { earned, pointsChanges } from '../records/points'
+import { earnedPoints, pointsChanges } from '../records/points'
 import { completeTask, openTasks, receiveTask, tasksOf } from '../records/points-task'
 
 const changesOf = (user: { id: number }) => pointsChanges().filter(({ user_id }) => user_id === user.id)
@@ -24,7 +24,7 @@ export const routes: Routes = {
   'GET /v1/rededa.integral.integraltask/list': ({ user }): PointsTasks => {
     const tasks = tasksOf(user)
     const today = changesOf(user).filter(({ createtime }) => platformDay(createtime) === platformDay())
-    return { ...tasks, integral: today.reduce((sum, change) => sum + earned(change), 0) }
+    return { ...tasks, integral: today.reduce((sum, change) => sum + earnedPoints(change), 0) }
   },
   'POST /v1/rededa.integral.integraltaskrecord/receive': ({ user, input }) =>
     receiveTask(user, input.number('task_id')),

@@ -6,7 +6,7 @@ import { later } from '../base/world'
 import { reserveFilm, storedFilm } from '../outside/films'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
-import { holdBackFlood } from '../records/flood'
+import { refuseFlood } from '../records/flood'
 import { groupOrders } from '../records/groups'
 import { addPost, plainText, postGoods, type Post } from '../records/post'
 
@@ -79,7 +79,7 @@ export const routes: Routes = {
   'POST /v1/vururada/find/find/addData': ({ input, user }) => {
     const type = input.text('type')
     if (!isKind(type)) refuse('请重新打开页面，选择要发布的内容')
-    holdBackFlood(user)
+    refuseFlood(user)
     kinds[type](input, user)
     return new MessageOnly('发布成功')
   },

@@ -6,7 +6,7 @@ import { grouped } from '../base/rows'
 import type { Call, Needs, Routes } from '../records/call'
 import { countFans, follows, followsOf, isFollowing, toggleFollow } from '../records/follow'
 import { likes, likesOf, toggleLike } from '../records/like'
-import { notifyDeed } from '../records/notice'
+import { notifyInteraction } from '../records/notice'
 import type { Person } from '../records/people'
 import {
   addComment,
@@ -36,7 +36,7 @@ function isLikedBy({ id }: { id: number }) {
   return (post: Post) => likedIds.has(post.id)
 }
 
-const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())
+const includesWord = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())
 
 function userRow(person: Person, visitor?: { id: number }) {
   const { id, bio = '' } = person
@@ -70,10 +70,10 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
 }
 
 /** Returns whether the word appears in the post, in its author's name or in the titles of its goods. */
-function suits({ content, user_id, goods_ids }: Post, word: string, visitor?: { id: number }): boolean {
+function matchesWord({ content, user_id, goods_ids }: Post, word: string, visitor?: { id: number }): boolean {
   const { user, shop } = authorFace(user_id, visitor)
   const goods = postGoods(goods_ids).map(({ title }) => title)
-  return says(word, plainText(content), shop?.shopname ?? user.nickname, ...goods)
+  return includesWord(word, plainText(content), shop?.shopname ?? user.nickname, ...goods)
 }
 
 function listPosts(call: Call): Post[] {
@@ -85,13 +85,13 @@ function listPosts(call: Call): Post[] {
   if (user_no)
     return shownPosts.filter(isOf(findAuthor(user_no, visitor))).filter(({ id }) => id !== input.number('find_id'))
   const word = input.text('search')
-  return word ? shownPosts.filter((post) => suits(post, word, visitor)) : shownPosts
+  return word ? shownPosts.filter((post) => matchesWord(post, word, visitor)) : shownPosts
 }
 
 function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
   const foundAuthors = authors(visitor).filter(({ id, nickname }) =>
-    says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname),
+    includesWord(search, userNoOf(id), ownShop(id)?.shopname ?? nickname),
   )
   const followersOf = grouped(follows(), ({ to_id }) => to_id)
   const fans = new Map(foundAuthors.map(({ id }) => [id, countFans(id, followersOf(id))]))
@@ -140,7 +140,7 @@ export const routes: Routes = {
     if (input.text('type') !== 'likes') refuse('参数不正确')
     const post = findPost(input.number('id'), user)
     const isLiked = toggleLike('find', post.id, user)
-    if (isLiked) notifyDeed(post.user_id, user, '赞了你的作品', { ...newsOf(post), modules: 'updynamicuser' })
+    if (isLiked) notifyInteraction(post.user_id, user, '赞了你的作品', { ...newsOf(post), modules: 'updynamicuser' })
     return { data: isLiked ? 1 : 0 }
   },
 

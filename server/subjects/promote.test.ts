@@ -6,7 +6,7 @@ import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { closeAccount } from '../records/login'
 import { orders, type Order } from '../records/order'
-import { confirm } from '../records/order-end'
+import { completeOrder } from '../records/order-end'
 import { activities } from '../records/promote'
 import { here, register, send } from '../test-world'
 
@@ -71,14 +71,14 @@ it('pays the cashback of an order once, after its completion', async () => {
     1, 0,
   ])
   expect([await balance(), (await detail(21)).isturnrider]).toEqual([before, 0])
-  here(() => confirm(order))
-  here(() => confirm(order))
+  here(() => completeOrder(order))
+  here(() => completeOrder(order))
   expect(await balance()).toBeCloseTo(before + Number(price))
   expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
 })
 
 /** Ways in which orders end for good, with the growth of the balance until then. */
-const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Order) => unknown, growth?: number][] = [
+const ends: [what: string, isSelected: (order: Order) => unknown, end: (order: Order) => unknown, growth?: number][] = [
   [
     'of a card for its used part, once the rest is refunded',
     ({ id }) => id === 23,
@@ -92,20 +92,20 @@ const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Orde
   [
     'of an added service once the whole order is completed',
     ({ extra }) => extra,
-    ({ extra }) => here(() => confirm(orders().find(({ id }) => id === extra!.order_id)!)),
+    ({ extra }) => here(() => completeOrder(orders().find(({ id }) => id === extra!.order_id)!)),
   ],
   [
     'of a completed order once it is settled which days a former sitter has served',
     ({ cancellations }) => cancellations.some(({ status }) => !status),
     async (order) => {
-      here(() => confirm(order))
+      here(() => completeOrder(order))
       expect(await balance()).toBe(268.5)
       await send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: order.cancellations[0]!.id })
     },
   ],
 ]
-it.each(ends)('pays the cashback %s', async (_, isMeant, end, growth) => {
-  const order = here(() => orders().find(isMeant)!)
+it.each(ends)('pays the cashback %s', async (_, isSelected, end, growth) => {
+  const order = here(() => orders().find(isSelected)!)
   await send('POST', `${path}/orderReturn`, { order_id: order.id })
   const detail = async () => (await send('GET', `${path}/detail`, { order_id: order.id })).data
   const { id, price } = await detail()

@@ -7,7 +7,7 @@ import { hurry } from '../base/world'
 import { countCards } from '../records/cards'
 import { accountOf } from '../records/login'
 import { createOrder, type Order } from '../records/order'
-import { confirm } from '../records/order-end'
+import { completeOrder } from '../records/order-end'
 import { markPaid } from '../records/order-life'
 import { refundDifference } from '../records/refund-life'
 import { billsOf } from '../records/wallet'
@@ -64,11 +64,11 @@ it('pays a share of a friend’s order after refunds, once the order is complete
 
   const first = order(friend.token, '58.00')
   expect(await brought()).toBe('0.00')
-  here(() => confirm(first))
+  here(() => completeOrder(first))
   expect(await brought()).toBe('5.80')
   const second = order(friend.token, '100.00')
   here(() => refundDifference(second, '30.00', '少服务了一次'))
-  here(() => confirm(second))
+  here(() => completeOrder(second))
   expect(await brought()).toBe('9.30')
   expect((await income()).list.data[0]).toMatchObject({ price: '3.50', moneylog: { money: '3.50', memo: '推广收益' } })
 })
@@ -78,10 +78,18 @@ type BoughtCard = ReturnType<typeof countCards>[number]
 /** How a card with ten visits ends that a friend has bought for 490.00. */
 const uses = {
   async 'is used up'(friend: string, { id }: BoughtCard) {
-    const taken = { annualCard: 0, countCard: id, visits: 10, credits: [], coupons: [], isUrgentFree: false, saved: '' }
-    const last = order(friend, '0.00', { taken })
+    const usedMeans = {
+      annualCard: 0,
+      countCard: id,
+      visits: 10,
+      credits: [],
+      coupons: [],
+      isUrgentFree: false,
+      saved: '',
+    }
+    const last = order(friend, '0.00', { usedMeans })
     expect((await income()).list.data[0]).not.toHaveProperty('moneylog')
-    here(() => confirm(last))
+    here(() => completeOrder(last))
   },
   async 'is left behind with the account'(friend: string) {
     await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '不再养宠物' }, friend)
@@ -122,6 +130,6 @@ it('ranks users by the same income', async () => {
   })
 
   const made = order((await bringFriend()).token, '40000.00')
-  here(() => confirm(made))
+  here(() => completeOrder(made))
   expect((await rank()).rankNum).toBe(1)
 })

@@ -56,7 +56,7 @@ function income({ user, input }: Call): ReferralIncome {
 
 const RANKED = 50
 /** The rank of a member whose account is closed. */
-const GONE = 6
+const CLOSED_ACCOUNT = 6
 
 function ranking({ user }: Call): ReferralRanking {
   const earnedBy = grouped(earnings(), ({ user_id }) => user_id)
@@ -64,7 +64,7 @@ function ranking({ user }: Call): ReferralRanking {
     ...members.map((member, at) => ({
       id: member.id,
       tprice: money(3286.4 * 0.87 ** at),
-      user: at === GONE ? undefined : faceOf(member),
+      user: at === CLOSED_ACCOUNT ? undefined : faceOf(member),
     })),
     ...accounts().map((account) => ({ id: account.id, tprice: total(earnedBy(account.id)), user: faceOf(account) })),
   ].sort((one, other) => Number(other.tprice) - Number(one.tprice))

@@ -31,7 +31,7 @@ import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { creditsWorth } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
-import { answerRefund, askAgain } from '../records/dispute-life'
+import { answerRefund, renewDeadline } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
 import { ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
@@ -41,7 +41,7 @@ import {
   isDisputed,
   isRunning,
   newRefund,
-  note,
+  addLogEntry,
   orderOf,
   refunds,
   refundsOf,
@@ -51,7 +51,7 @@ import {
 } from '../records/refund'
 import {
   closeRefund,
-  freeze,
+  reserveVisits,
   openRefund,
   payRefund,
   quoteFor,
@@ -59,7 +59,7 @@ import {
   refuseRefund,
   visitsOf,
 } from '../records/refund-life'
-import { quoteVisits, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
+import { quoteVisits, freeCancellationCard, unusedCards, type RefundQuote } from '../records/refund-price'
 import type { Counter } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
@@ -149,7 +149,7 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
 
   // A visit's part is what it adds to the refund of the visits before it. Visits that had started come first.
   const visits = visitsOf(refund)
-    .map((visit, at) => ({ ...visit, status: refund.former[at]! }))
+    .map((visit, at) => ({ ...visit, status: refund.statusesBefore[at]! }))
     .sort((one, other) => other.status - one.status)
   const upTo = (count: number) =>
     quoteVisits(orderOf(refund), visits.slice(0, count), { paid: refund.earlier, asked: [] }, refund.annualCard)
@@ -280,7 +280,7 @@ function apply(call: Call) {
   )
   const canChoose = order.visits.length > 1 && choosableVisits(order).length && !refusedRefunds.some(isRunning)
   if (canChoose && !input.list('servicecheduleid').length) refuse('请选择退订服务日期')
-  const kind = refundKind(orderTypeTexts[order.ordertype], order.heldState ?? order.state)
+  const kind = refundKind(orderTypeTexts[order.ordertype], order.stateBeforeRefund ?? order.state)
   const wish = {
     reasonId: readReason(input, kind),
     ...readExplanation(call),
@@ -324,9 +324,9 @@ function edit(call: Call) {
     ...readExplanation(call, refund.images),
     state: RefundState.Asked,
   })
-  if (!wasRunning) freeze(refund)
-  note(refund, call.user, '修改了退款申请')
-  if (isDisputed(refund)) askAgain(orderOf(refund), refund)
+  if (!wasRunning) reserveVisits(refund)
+  addLogEntry(refund, call.user, '修改了退款申请')
+  if (isDisputed(refund)) renewDeadline(orderOf(refund), refund)
   later(REVIEW_SECONDS, () => review(refund))
   return refund.id
 }
@@ -352,7 +352,7 @@ export const routes: Routes = {
   'POST /v1/rededa.store.order.refund/calculatePriceBeforeRefund': (call) =>
     isGroup(call) ? groupRefundLimit(call) : preview(call),
   'POST /v1/rededa.store.order.refund/getOrderRefundNum': (call) => ({
-    isUserCard: Boolean(sparingCard(ownOrder(call, 'order_id'))),
+    isUserCard: Boolean(freeCancellationCard(ownOrder(call, 'order_id'))),
   }),
   'POST /v1/rededa.store.order.refund/addapply': (call) => (isGroup(call) ? applyForGroupRefund(call) : apply(call)),
   'POST /v1/rededa.store.order.refund/editrefund': edit,

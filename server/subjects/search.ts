@@ -8,7 +8,7 @@ interface Search extends Required<SearchHistoryItem> {
 }
 
 /** How many searches are stored for each user and type: one page, since the app shows and clears no more. */
-const KEPT = 10
+const MOST_SEARCHES = 10
 
 const searches = state(() => ({ rows: [] as Search[] }))
 
@@ -24,13 +24,18 @@ function add(call: Call, title: string) {
   if (!title) return
   const id = nextId()
   const row: Search = { id, user_id: call.user.id, title, platform: call.input.number('platform'), type }
-  const keptSearches = [row, ...ownSearches.filter((known) => known.title !== title)].slice(0, KEPT)
+  const keptSearches = [row, ...ownSearches.filter((search) => search.title !== title)].slice(0, MOST_SEARCHES)
   searches().rows = [...keptSearches, ...searches().rows.filter((other) => !ownSearches.includes(other))]
 }
 
 export const routes: Routes = {
   'GET /v1/search/index': (call) =>
-    pageOf(ownRows(call, typeOf(call)), call.input, ({ user_id: _, ...search }): SearchHistoryItem => search, KEPT),
+    pageOf(
+      ownRows(call, typeOf(call)),
+      call.input,
+      ({ user_id: _, ...search }): SearchHistoryItem => search,
+      MOST_SEARCHES,
+    ),
   'GET /v1/search/searchAdd': (call) => add(call, call.input.text('title')),
   'GET /v1/search/searchHistoryAdd': (call) => call.input.list('title').forEach((title) => add(call, title)),
   'GET /v1/search/searchDel': ({ user, input }) => {

@@ -7,12 +7,12 @@ import { paged, refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
-import { accounts, accountsOf, byMobile, mobileOf, remember, type Account } from '../records/account'
+import { accounts, accountIdsOf, byMobile, readMobile, storeIdentity, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { lostWelcomes, welcome } from '../records/coupon-welcome'
+import { lostWelcomeCoupons, giveWelcomeCoupons } from '../records/coupon-welcome'
 import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
-import { keptOf, mergeAccounts } from '../records/account-merge'
-import { pointsDoneTwice } from '../records/points-task'
+import { remainingAccount, mergeAccounts } from '../records/account-merge'
+import { duplicatePoints } from '../records/points-task'
 
 /** The security of accounts: the phone number, e-mail address and WeChat account bound to them, and their devices. */
 
@@ -29,13 +29,15 @@ const byWechat = (id: string) => accounts().find(({ providers }) => providers[WE
 /** Returns whether the contact belongs to another account, and what happens to both accounts if the user binds it. */
 function checkOther(user: Account, contact: string, otherAccount?: Account): AccountCheck {
   if (!otherAccount || otherAccount === user) return { isExist: 0, isReal: 0, msg: '' }
-  const isKept = keptOf(user, otherAccount) === otherAccount
+  const isKept = remainingAccount(user, otherAccount) === otherAccount
   const msg = isKept
     ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
     : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`
   const [keptAccount, closedAccount] = isKept ? [otherAccount, user] : [user, otherAccount]
-  const coupons = lostWelcomes(keptAccount, closedAccount).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
-  const points = pointsDoneTwice(keptAccount, closedAccount)
+  const coupons = lostWelcomeCoupons(keptAccount, closedAccount).length
+    ? '新人优惠每人一份，多出的新人优惠券将失效。'
+    : ''
+  const points = duplicatePoints(keptAccount, closedAccount)
   const tasks = points ? `两个账号都完成过的任务只计一次，将扣除${points}积分。` : ''
   return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + coupons + tasks }
 }
@@ -47,7 +49,7 @@ function checkOther(user: Account, contact: string, otherAccount?: Account): Acc
 function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
   const keptAccount = other && other !== user ? mergeAccounts(user, other, token) : user
   change(keptAccount)
-  remember(keptAccount)
+  storeIdentity(keptAccount)
   return { isLogin: keptAccount === user ? 0 : 1 }
 }
 
@@ -57,9 +59,9 @@ function bind({ user, token }: Call, other: Account | undefined, change: (accoun
  */
 function setMobile(account: Account, mobile: string) {
   const isFirst = !account.mobile
-  if (isFirst) account.isReturning ||= accountsOf({ mobile }).length > 0
+  if (isFirst) account.isReturning ||= accountIdsOf({ mobile }).length > 0
   account.mobile = mobile
-  if (isFirst) welcome(account)
+  if (isFirst) giveWelcomeCoupons(account)
 }
 
 /** Refuses to unbind the only way to log in to an account. */
@@ -76,7 +78,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/rededa/login/validateOtherAccount': ({ input, user }) => {
-    if (input.text('mobile')) return checkOther(user, '手机号', byMobile(mobileOf(input)))
+    if (input.text('mobile')) return checkOther(user, '手机号', byMobile(readMobile(input)))
 
     const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
     const key = wechatProofs.add({ userId: user.id, person })
@@ -85,10 +87,10 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/bindMobile': (call) => {
     const { input, user } = call
-    const mobile = mobileOf(input)
+    const mobile = readMobile(input)
     const otherAccount = byMobile(mobile)
     // Checks the merge first, so that a refused one doesn't use up the code.
-    if (otherAccount && otherAccount !== user) keptOf(user, otherAccount)
+    if (otherAccount && otherAccount !== user) remainingAccount(user, otherAccount)
     spendCode('bind', mobile, input.text('captcha'), ownPhone(otherAccount, call))
     return bind(call, otherAccount, (account) => setMobile(account, mobile))
   },

@@ -15,7 +15,7 @@ import { fillShelves } from '../records/shop-goods'
 
 const REVIEW_SECONDS = 15
 const FIRST_STOCK = 50
-const LONGEST = 50
+const LONGEST_FIELD = 50
 
 interface Application extends ShopApplication {
   id: number
@@ -43,7 +43,7 @@ const applicationOf = (user: Account) => applications().find(({ user_id }) => us
 function readApplication({ input, user }: Call, knownApplication?: Application) {
   const keptPictures = knownApplication ? [knownApplication.image, knownApplication.trademark].filter(Boolean) : []
   const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept: keptPictures })[0]
-  const text = (name: string, missing: string) => input.text(name, LONGEST, '每项内容') || refuse(missing)
+  const text = (name: string, missing: string) => input.text(name, LONGEST_FIELD, '每项内容') || refuse(missing)
   const name = text('name', '请输入姓名或企业名称')
   if (!visibleText(name)) refuse('请输入姓名或企业名称')
   const state = [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person

@@ -1,12 +1,20 @@
 import { ShopCouponState } from '../../src/types/coupon'
 import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { couponsFor, heldBy, heldOf, issuedCoupons, shopCoupon, stateOf, takeCoupon } from '../records/shop-coupon'
+import {
+  couponsFor,
+  collectedCoupon,
+  collectedCouponsOf,
+  issuedCoupons,
+  shopCoupon,
+  stateOf,
+  collectShopCoupon,
+} from '../records/shop-coupon'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 import type { Counter } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
-  heldOf(user).flatMap((heldCoupon) => {
+  collectedCouponsOf(user).flatMap((heldCoupon) => {
     const coupons = issuedCoupons().filter(({ id }) => id === heldCoupon.coupon_id)
     return coupons.map((coupon) => shopCoupon(coupon, stateOf(coupon, heldCoupon), heldCoupon.createtime))
   })
@@ -21,18 +29,21 @@ export const counters: Counter = (user) => ({
 const namedCoupon = (input: Input) =>
   issuedCoupons().find(({ id }) => id === input.number('id')) ?? refuse('优惠券不存在')
 
-function show({ input, visitor }: Call) {
+function showCoupon({ input, visitor }: Call) {
   const coupon = namedCoupon(input)
   const { shop_id, shelves } = coupon
   const goods = shopGoods().filter(
     (goods) => goods.shop_id === shop_id && (!shelves.length || shelves.includes(goods.shop_category_id)),
   )
-  return { coupon: shopCoupon(coupon, Boolean(heldBy(visitor, coupon))), goods: pageOf(goods, input, goodsRow) }
+  return {
+    coupon: shopCoupon(coupon, Boolean(collectedCoupon(visitor, coupon))),
+    goods: pageOf(goods, input, goodsRow),
+  }
 }
 
 export const routes: Routes = {
   'GET /v1/vururada/coupon/getMyList': ({ user, input }) => paged(couponsInState(user, input.number('state')), input),
-  'GET /v1/vururada/coupon/apply': show,
+  'GET /v1/vururada/coupon/apply': showCoupon,
   'POST /v1/vururada/coupon/query': ({ visitor, input }) =>
     couponsFor(visitor, {
       shop_id: input.number('shop_id'),
@@ -40,7 +51,7 @@ export const routes: Routes = {
       price: input.text('price'),
     }),
   'POST /v1/vururada/coupon/receive': ({ user, input }) => ({
-    id: takeCoupon(user, namedCoupon(input)).id,
+    id: collectShopCoupon(user, namedCoupon(input)).id,
     msg: '领取成功',
   }),
 }

@@ -22,8 +22,8 @@ import { cancel, orders, ordersOf, ownOrder } from '../records/order'
 import { transportRecord } from '../records/order-info'
 import { courierIdOf, faceOf, personOf } from '../records/people'
 import { quoteOpenVisits, refundDifference } from '../records/refund-life'
-import { addSupplement, carrierName, publish, readChoice, supplementOf } from '../records/transport'
-import { hand } from '../records/transport-life'
+import { addSupplement, carrierName, publishTransport, readChoice, supplementOf } from '../records/transport'
+import { assignCarrier } from '../records/transport-life'
 import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
@@ -79,7 +79,7 @@ function addOrder({ input, user }: Call) {
   const unpaidOrders = ordersOf(user).filter((order) => order.transport && order.state === OrderState.Unpaid)
   checkUnpaid('笔托运', unpaidOrders.length)
 
-  publish(user, {
+  publishTransport(user, {
     ...{ start, end, pet_ids, quarantinecertificate, departuredate, shippingway, basketsize, addedservices },
     ...(addedservices.includes(DOOR_PICKUP) ? readPickup(input, departuredate) : { servicedate: '', doortime: '' }),
     images: ownPictures(user, input.list('images')),
@@ -142,7 +142,7 @@ function readChange(call: Call) {
   return { order, choice, difference: bcsub(choice.price, quoteOpenVisits(order).worth) }
 }
 
-function tellDifference(call: Call): string {
+function describeDifference(call: Call): string {
   const { choice, difference } = readChange(call)
   const price = `所选报价为 ${choice.price} 元`
   if (Number(difference) > 0) return `${price}，比已付金额多 ${difference} 元，需要补差价。`
@@ -157,7 +157,7 @@ function chooseOffer(call: Call): { msg: string } | number {
   if (former) cancel(former)
   const paidBack = bcsub(0, difference)
   if (Number(paidBack)) refundDifference(order, paidBack, '更换承运方，退回差价')
-  hand(order, choice)
+  assignCarrier(order, choice)
   return { msg: Number(paidBack) ? `已选择报价，差价 ${paidBack} 元将原路退回` : '已选择报价' }
 }
 
@@ -191,6 +191,6 @@ export const routes: Routes = {
   'GET /v1/rededa/pet/orderoffer/index': listOffers,
   'GET /v1/rededa/pet/toworder/storesOfferList': (call) => ({ data: ownOrder(call, 'order_id').offers.map(quotation) }),
   'GET /v1/rededa/pet/orderoffer/detail': readOffer,
-  'POST /v1/rededa/pet/toworder/calculatePrice': tellDifference,
+  'POST /v1/rededa/pet/toworder/calculatePrice': describeDifference,
   'POST /v1/rededa/pet/toworder/chooseOrderOffer': chooseOffer,
 }

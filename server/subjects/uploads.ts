@@ -17,7 +17,7 @@ const target = ({ origin }: Call): UploadTarget => ({
 })
 
 /** Stores a file on the CDN, at an address that nobody can guess. */
-function keep({ user, origin }: Call, file: File, ending: string): UploadedFile {
+function storeFile({ user, origin }: Call, file: File, ending: string): UploadedFile {
   checkSpace(user.id, file.size)
   const url = `/uploads/user/${user.id}/${randomUUID().replaceAll('-', '')}.${ending}`
   uploads().set(url, { user_id: user.id, file })
@@ -32,12 +32,12 @@ export const routes: Routes = {
   'POST /v1/common/upload': async (call) => {
     const { file } = (call.form && (await readForm(call.form, call.user.id, MOST_MB))) ?? {}
     if (!file?.size) refuse('没有收到文件')
-    return keep(call, file, (await endingOf(file, 'image', 'audio')) ?? refuse('只能上传常见格式的图片和录音'))
+    return storeFile(call, file, (await endingOf(file, 'image', 'audio')) ?? refuse('只能上传常见格式的图片和录音'))
   },
   /** Copies the cover of a film. Only addresses of the cloud drive are accepted. */
   'POST /v1/common/remoteImageUpload': (call) => {
     const cover = coverAt(call.input.text('url'), call.origin) ?? refuse('只能保存云盘中的视频封面')
-    const { url } = keep(call, new File([cover], 'cover.jpg', { type: cover.type }), 'jpg')
+    const { url } = storeFile(call, new File([cover], 'cover.jpg', { type: cover.type }), 'jpg')
     return { url }
   },
 }

@@ -19,7 +19,7 @@ import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
 import { sendCard } from '../records/order-news'
 import { dropProposals } from '../records/visit-proposal'
-import { refundOpenVisits, tellRefund } from '../records/refund-life'
+import { refundOpenVisits, notifyRefund } from '../records/refund-life'
 import { payRewards } from '../records/rewards'
 import { visitRow, type Visit } from '../records/visit'
 
@@ -38,7 +38,7 @@ const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}
  * Moves visits to other times, either all or none. No visit may move to the time of another one that is still to come.
  * Visits that stay aren't compared: two of them may have been booked for any time of the same day.
  */
-function place({ visits }: Order, moves: (Moment & { id: number })[]) {
+function placeVisits({ visits }: Order, moves: (Moment & { id: number })[]) {
   const movesById = new Map(moves.map((move) => [move.id, move]))
   const movedVisits = visits.map((visit) => ({
     booked: visit.servicedate,
@@ -54,7 +54,7 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
 }
 
 /** Checks the moves, and makes them. No visit may move into the past. */
-function move(order: Order, moves: (Moment & { id: number })[]) {
+function moveUpcomingVisits(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
     const visit = order.visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
     if (!canMove(visit)) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
@@ -64,7 +64,7 @@ function move(order: Order, moves: (Moment & { id: number })[]) {
     const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
     if (!isOffered) refuse('所选上门时段已过，请重新选择')
   }
-  place(order, moves)
+  placeVisits(order, moves)
 }
 
 function moveVisits(call: Call) {
@@ -76,7 +76,7 @@ function moveVisits(call: Call) {
     doortime: row.text('doortime'),
   }))
   if (!moves.length) return
-  move(order, moves)
+  moveUpcomingVisits(order, moves)
   dropProposals(
     order,
     moves.map(({ id }) => id),
@@ -119,7 +119,7 @@ function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: st
   const moves = chosenTimes
     .map(({ proposal: { servicechedule_id: id, servicedate }, doortime }) => ({ id, servicedate, doortime }))
     .filter(({ id }) => isPlanned(id))
-  place(order, moves)
+  placeVisits(order, moves)
   for (const { proposal, doortime } of chosenTimes)
     Object.assign(proposal, { status: ProposalStatus.Accepted, confirmdoortime: doortime })
 }
@@ -176,7 +176,7 @@ function settle(call: Call) {
   if (!missed.length) return payRewards(order)
   if (!isServed(order)) return
   const refund = refundOpenVisits(order, '伴宠师没有上门的日期')
-  tellRefund(refund, '没有上门的日期已退款', '款项退回原支付方式，可在退款详情中查看去向。')
+  notifyRefund(refund, '没有上门的日期已退款', '款项退回原支付方式，可在退款详情中查看去向。')
 }
 
 export const routes: Routes = {

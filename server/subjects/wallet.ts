@@ -11,7 +11,7 @@ import type { Account } from '../records/account'
 import { payoutAccountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill, payNumber } from '../records/cashier'
-import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
+import { listedGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
 import { groupOrders } from '../records/groups'
 import { unitPrice } from '../records/order'
@@ -89,7 +89,7 @@ function orderDetail(order: PaidOrder): BillOrder {
   const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
   const [sentGoods] = [order.goods ?? []].flat()
-  const service = keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')
+  const service = listedGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')
   const goods = {
     image: sentGoods?.image ?? service?.thumb ?? '',
     title,
@@ -174,7 +174,7 @@ function topUpDetail(key: string): BillTopUp | undefined {
 
 function billDetail({ input, user }: Call) {
   const [type, key] = [input.text('type'), input.text('id')]
-  const bill = billsOf(user).find((known) => known.type === type && known.service_ids === key) ?? refuse('账单不存在')
+  const bill = billsOf(user).find((row) => row.type === type && row.service_ids === key) ?? refuse('账单不存在')
   switch (bill.type) {
     case 'pay':
       return ordersOfBill(key).map(orderDetail)

@@ -2,11 +2,11 @@ import { bcadd } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { nextId } from '../base/call'
 import { annualCards, cardUses, countCards, serviceCredits } from './cards'
-import { holdBackCoupons, returnCoupons, spendCoupons } from './coupon'
+import { reserveCoupons, returnCoupons, spendCoupons } from './coupon'
 
 /** Reserves cards, credits and coupons for the order whose price they lower, so that they can't be used twice. */
 
-export interface Taken {
+export interface UsedMeans {
   /** Ids, 0 for none. */
   annualCard: number
   countCard: number
@@ -20,10 +20,10 @@ export interface Taken {
   saved: string
 }
 
-interface Holder {
+interface PaidWithMeans {
   id: number
   title: string
-  taken?: Taken
+  usedMeans?: UsedMeans
 }
 
 const withIds = <Row extends { id: number }>(rows: Row[], ids: number[]) => rows.filter(({ id }) => ids.includes(id))
@@ -40,49 +40,49 @@ const changeUrgent = (cardId: number, bookings: number) => {
 }
 
 /** Reserves the cards, credits and coupons of a new order. */
-export function hold({ id, taken }: Holder) {
-  if (!taken) return
-  changeVisits(taken.countCard, -taken.visits)
-  if (taken.isUrgentFree) changeUrgent(taken.annualCard, -1)
-  for (const credit of withIds(serviceCredits(), taken.credits)) credit.order_id = id
-  holdBackCoupons(taken.coupons, id)
+export function reserveMeans({ id, usedMeans }: PaidWithMeans) {
+  if (!usedMeans) return
+  changeVisits(usedMeans.countCard, -usedMeans.visits)
+  if (usedMeans.isUrgentFree) changeUrgent(usedMeans.annualCard, -1)
+  for (const credit of withIds(serviceCredits(), usedMeans.credits)) credit.order_id = id
+  reserveCoupons(usedMeans.coupons, id)
 }
 
 /** Releases what has paid for visits that won't be served: uses of the count card, and credits. */
-export function releaseVisits({ id, taken }: Holder, visits: number, credits: number[]) {
-  if (!taken) return
-  changeVisits(taken.countCard, visits)
+export function releaseVisits({ id, usedMeans }: PaidWithMeans, visits: number, credits: number[]) {
+  if (!usedMeans) return
+  changeVisits(usedMeans.countCard, visits)
   for (const use of cardUses().filter(({ order_id }) => visits && order_id === id))
     Object.assign(use, { status: 1, refunddoorfrequency: use.refunddoorfrequency + visits })
   for (const credit of withIds(serviceCredits(), credits)) credit.order_id = 0
 }
 
 /** Releases what has lowered the price of the whole order. Returns the value of its coupons. */
-export function releaseRest({ id, taken }: Holder): string {
-  if (!taken) return '0.00'
-  if (taken.isUrgentFree) changeUrgent(taken.annualCard, 1)
+export function releaseDiscounts({ id, usedMeans }: PaidWithMeans): string {
+  if (!usedMeans) return '0.00'
+  if (usedMeans.isUrgentFree) changeUrgent(usedMeans.annualCard, 1)
   return returnCoupons(id)
 }
 
 /** Releases everything when an order is cancelled or wasn't paid in time. */
-export function releaseAll(order: Holder) {
-  releaseVisits(order, order.taken?.visits ?? 0, order.taken?.credits ?? [])
-  releaseRest(order)
-  order.taken = undefined
+export function releaseMeans(order: PaidWithMeans) {
+  releaseVisits(order, order.usedMeans?.visits ?? 0, order.usedMeans?.credits ?? [])
+  releaseDiscounts(order)
+  order.usedMeans = undefined
 }
 
 /** Uses up everything that a paid order has reserved, and records this on its cards. */
-export function useUp({ id, title, taken }: Holder) {
-  if (!taken) return
+export function spendMeans({ id, title, usedMeans }: PaidWithMeans) {
+  if (!usedMeans) return
   spendCoupons(id)
-  for (const card of withIds(annualCards(), [taken.annualCard])) card.saved = bcadd(card.saved, taken.saved)
-  if (!taken.countCard) return
+  for (const card of withIds(annualCards(), [usedMeans.annualCard])) card.saved = bcadd(card.saved, usedMeans.saved)
+  if (!usedMeans.countCard) return
   cardUses().unshift({
     id: nextId(),
-    user_card_id: taken.countCard,
+    user_card_id: usedMeans.countCard,
     order_id: id,
     title,
-    doorfrequency: taken.visits,
+    doorfrequency: usedMeans.visits,
     status: 0,
     refunddoorfrequency: 0,
     createtime_text: timeFormat(),
