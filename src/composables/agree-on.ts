@@ -2,12 +2,12 @@ import { modal, type ModalOptions } from '@/platform/ui'
 
 /**
  * Asks the user to agree to terms, and asks again if they have changed by the time of the answer, so that the user has
- * agreed to exactly what is sent. `read` loads the questions for the current terms, or returns nothing to cancel.
+ * agreed to exactly what is sent. `loadQuestions` returns the questions for the current terms, or nothing to cancel.
  */
-export async function agreeOn(read: () => Promise<ModalOptions[] | undefined>): Promise<boolean> {
+export async function agreeOn(loadQuestions: () => Promise<ModalOptions[] | undefined>): Promise<boolean> {
   let agreedTerms: string | undefined
   for (;;) {
-    const questions = await read()
+    const questions = await loadQuestions()
     if (!questions) return false
     const terms = JSON.stringify(questions)
     if (terms === agreedTerms) return true

@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 import { isChosen, optionsOf, tabStopOf } from '@/platform/keys'
 
-function describe(calendar: HTMLElement) {
+function updateAria(calendar: HTMLElement) {
   for (const day of calendar.querySelectorAll('[role="gridcell"]')) {
     day.setAttribute('aria-selected', String(isChosen(day)))
     day.setAttribute('aria-disabled', String(day.matches('.van-calendar__day--disabled')))
@@ -11,7 +11,7 @@ function describe(calendar: HTMLElement) {
 }
 
 /** Scrolls to the selected day, or to the first available one, because a low screen shows only some weeks. */
-function skipWeeks(calendar: HTMLElement) {
+function scrollToDay(calendar: HTMLElement) {
   const panel = calendar.closest('.popup-body')
   const day = tabStopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
   if (!panel || !day) return
@@ -36,12 +36,12 @@ export const vCalendarGrid: Directive<HTMLElement> = {
       arrow.setAttribute('tabindex', '0')
       arrow.setAttribute('aria-label', names[at]!)
     }
-    describe(calendar)
+    updateAria(calendar)
     // The panel has its size, and the month its days, only in the next frame.
-    const settle = () => requestAnimationFrame(() => skipWeeks(calendar))
-    for (const arrow of arrows) arrow.addEventListener('click', settle)
-    settle()
+    const scrollInNextFrame = () => requestAnimationFrame(() => scrollToDay(calendar))
+    for (const arrow of arrows) arrow.addEventListener('click', scrollInNextFrame)
+    scrollInNextFrame()
   },
   // Runs after each selection and each change of the month.
-  updated: describe,
+  updated: updateAria,
 }

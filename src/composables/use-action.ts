@@ -5,10 +5,10 @@ import { readonly, ref, type Ref } from 'vue'
  * for the button's `loading`. After a failure the button works again, and `renew` reloads what the action may have
  * changed.
  */
-export function useAction<Args extends unknown[], Answer>(
-  action: (...args: Args) => Promise<Answer>,
+export function useAction<Args extends unknown[], Result>(
+  action: (...args: Args) => Promise<Result>,
   renew?: () => unknown,
-): [run: (...args: Args) => Promise<Answer | undefined>, isRunning: Readonly<Ref<boolean>>] {
+): [run: (...args: Args) => Promise<Result | undefined>, isRunning: Readonly<Ref<boolean>>] {
   const isRunning = ref(false)
 
   async function run(...args: Args) {

@@ -23,13 +23,13 @@ test('shows an error in a toast, and at its field until that field changes', () 
 })
 
 test('shows the message of the server at the field, but not a lost network or session', () => {
-  const { errors, blame } = useFormErrors(() => ({ code: '123456' }))
+  const { errors, showRefusalAt } = useFormErrors(() => ({ code: '123456' }))
   const answer = (code: number) =>
     new RequestFailure({ statusCode: 200, data: { code, msg: '验证码不正确' }, errMsg: '' })
 
-  expect(blame('code')(answer(0))).toBe(false)
+  expect(showRefusalAt('code')(answer(0))).toBe(false)
   expect(errors.code?.text).toBe('验证码不正确')
   for (const failure of [answer(401), new RequestFailure({ errMsg: 'request:fail' })]) {
-    expect(() => blame('code')(failure)).toThrow(failure)
+    expect(() => showRefusalAt('code')(failure)).toThrow(failure)
   }
 })

@@ -16,18 +16,18 @@ export function useFormErrors<Values extends object>(values: () => Values) {
   type Field = keyof Values
 
   const errors = shallowReactive({}) as Partial<Record<Field, FieldError>>
-  const forget = (fields = Object.keys(errors) as Field[]) => fields.forEach((field) => delete errors[field])
+  const clear = (fields = Object.keys(errors) as Field[]) => fields.forEach((field) => delete errors[field])
 
   watch(
     () => ({ ...values() }),
-    (now, before) => forget((Object.keys(now) as Field[]).filter((field) => now[field] !== before[field])),
+    (now, before) => clear((Object.keys(now) as Field[]).filter((field) => now[field] !== before[field])),
     // A later watcher would also remove an error that is set right after the change.
     { flush: 'sync' },
   )
 
   /** Shows an error. Returns false, so that a check can return the result. */
   function refuse(field: Field, text: string): false {
-    forget()
+    clear()
     errors[field] = { text }
     toast(text)
     return false
@@ -37,7 +37,7 @@ export function useFormErrors<Values extends object>(values: () => Values) {
   function passes(rules: readonly ValidationRule[], checked: object = values()): boolean {
     const { isOk, errmsg, name } = $validate.validate({ ...checked }, rules)
     if (!isOk) return refuse(name as Field, errmsg)
-    forget()
+    clear()
     return true
   }
 
@@ -45,10 +45,10 @@ export function useFormErrors<Values extends object>(values: () => Values) {
    * Returns a `catch` handler for a call that is about one field. It shows the server's refusal at the field and
    * returns false. Other failures are thrown again.
    */
-  const blame = (field: Field) => (failure: unknown) => {
+  const showRefusalAt = (field: Field) => (failure: unknown) => {
     if (!(failure instanceof RequestFailure) || failure.data?.code !== 0) throw failure
     return refuse(field, failure.message)
   }
 
-  return { errors, refuse, passes, blame }
+  return { errors, refuse, passes, showRefusalAt }
 }

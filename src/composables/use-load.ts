@@ -23,14 +23,14 @@ export interface Load<T> {
 /** Loads data at once, and with `onShow` also each time the page is shown again. The newest request wins. */
 export function useLoad<T>(
   load: () => Promise<T>,
-  /** `known` is shown until the response arrives. */
-  options: { onShow?: boolean; known?: T } = {},
+  /** `initial` is shown until the response arrives. */
+  options: { onShow?: boolean; initial?: T } = {},
 ): Load<T> {
   let newestRequest: symbol | undefined
 
   const result: Load<T> & { data: T | undefined } = shallowReactive({
-    data: options.known,
-    state: options.known ? 'ready' : 'loading',
+    data: options.initial,
+    state: options.initial ? 'ready' : 'loading',
     error: '',
     needsLogin: false,
     isRefused: false,

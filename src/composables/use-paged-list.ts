@@ -37,15 +37,15 @@ export function usePagedList<Row>(
   let runningRequest: Promise<void> | undefined
 
   function unique(rows: Row[]) {
-    const known = new Set<unknown>()
-    return rows.filter((row) => known.size < known.add(keyOf(row)).size)
+    const keys = new Set<unknown>()
+    return rows.filter((row) => keys.size < keys.add(keyOf(row)).size)
   }
 
   /**
    * Loads these pages. If rows were removed meanwhile, others have moved up into the page before, which is loaded
    * again.
    */
-  async function ask(firstPage: number, lastPage: number, isNewest: () => boolean) {
+  async function loadPages(firstPage: number, lastPage: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
       const pages = await Promise.all(Array.from({ length: lastPage - firstPage + 1 }, (_, at) => load(firstPage + at)))
@@ -73,7 +73,7 @@ export function usePagedList<Row>(
   }
 
   function start(first: number, last = first): Promise<void> {
-    const request: Promise<void> = ask(first, last, () => runningRequest === request).finally(() => {
+    const request: Promise<void> = loadPages(first, last, () => runningRequest === request).finally(() => {
       if (runningRequest === request) runningRequest = undefined
     })
     runningRequest = request

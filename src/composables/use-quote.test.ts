@@ -29,7 +29,7 @@ test('returns the price of the latest change, even if older responses arrive lat
   calls.find(({ days }) => days === 2)!.answer('20.00')
   calls[0]!.answer('10.00')
   expect((await paid)?.total).toBe('30.00')
-  expect(quote.answer?.total).toBe('30.00')
+  expect(quote.result?.total).toBe('30.00')
 })
 
 test('requests a failed price again before the user pays', async () => {

@@ -9,18 +9,18 @@ import { useUnsaved } from './use-unsaved'
  * lost, as `useUnsaved` does. `send` returns the address of the next page, or nothing if the form is incomplete.
  */
 export function useSubmit<Typed>(
-  read: () => Typed,
+  getInput: () => Typed,
   send: () => Promise<string | undefined>,
   options: {
     /** What is handed to the next page. */
     given?: Given
-    write?: (typed: Typed) => void
+    restoreInput?: (typed: Typed) => void
     /** The beginnings of the paths of all pages that close once the form is sent. By default only the form closes. */
-    road?: () => string[]
+    flow?: () => string[]
   } = {},
 ) {
   const { path, isOnTop } = usePage()
-  const markSaved = useUnsaved(read, options.write)
+  const markSaved = useUnsaved(getInput, options.restoreInput)
   const isSent = ref(false)
 
   const [submit, isSending] = useAction(async () => {
@@ -28,7 +28,7 @@ export function useSubmit<Typed>(
     if (!nextPage) return
     isSent.value = true
     markSaved()
-    finishFlow(...(options.road?.() ?? [path]))
+    finishFlow(...(options.flow?.() ?? [path]))
     if (isOnTop()) open(nextPage, options.given)
   })
   return { submit, isSending, isSent: readonly(isSent) }

@@ -12,17 +12,17 @@ export interface TabLists<Tab, Row> {
 }
 
 /**
- * Creates tabs with a list each, for `<list-tabs>`. `opened` finds the tab that is shown first, by default the first
- * one.
+ * Creates tabs with a list each, for `<list-tabs>`. `isInitial` returns whether a tab is shown first; by default it is
+ * the first tab.
  */
 export function useTabLists<Tab extends { title: string }, Row extends { id?: number }>(
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Row>>,
-  opened: (tab: Tab) => boolean = () => false,
+  isInitial: (tab: Tab) => boolean = () => false,
 ): TabLists<Tab, Row> {
   const lists = shallowReactive({
     tabs: tabs.map((tab) => ({ ...tab, list: usePagedList((page) => load(tab, page)) })),
-    current: Math.max(0, tabs.findIndex(opened)),
+    current: Math.max(0, tabs.findIndex(isInitial)),
     get shown() {
       return lists.tabs[lists.current]!.list
     },

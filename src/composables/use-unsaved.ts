@@ -3,21 +3,21 @@ import { onLeave, savePageState, useSavedState } from '@/platform/pages/index'
 import { modal } from '@/platform/ui'
 
 /**
- * Asks before the user leaves a form with unsaved input, and restores the input after a reload. `read` returns all
- * values that can be edited. `write` restores them; a reactive form doesn't need it. Returns a function to call
- * whenever the form has been loaded or saved. Don't call it if there was nothing to load, or restored input would count
- * as saved.
+ * Asks before the user leaves a form with unsaved input, and restores the input after a reload. `getInput` returns all
+ * values that can be edited. `restoreInput` writes them back; a reactive form doesn't need it. Returns a function to
+ * call whenever the form has been loaded or saved. Don't call it if there was nothing to load, or restored input would
+ * count as saved.
  */
 export function useUnsaved<Typed>(
-  read: () => Typed,
-  write = (typed: Typed) => {
-    const form = read()
+  getInput: () => Typed,
+  restoreInput = (typed: Typed) => {
+    const form = getInput()
     if (isReactive(form)) Object.assign(form as object, typed)
   },
   /** Runs before the page closes, instead of the question. Returns whether the page may close. */
   leave?: () => Promise<boolean> | undefined,
 ): () => void {
-  const snapshot = () => JSON.stringify(read())
+  const snapshot = () => JSON.stringify(getInput())
   let savedSnapshot = snapshot()
   let isGivenUp = false
   let isAsking = false
@@ -28,7 +28,7 @@ export function useUnsaved<Typed>(
   let keptInput: { saved: string; typed: string } | undefined
   function restore() {
     if (!keptInput || keptInput.saved !== savedSnapshot) return
-    write(JSON.parse(keptInput.typed) as Typed)
+    restoreInput(JSON.parse(keptInput.typed) as Typed)
     keptInput = undefined
   }
   useSavedState('typed', {
@@ -41,7 +41,7 @@ export function useUnsaved<Typed>(
   })
   restore()
 
-  async function ask() {
+  async function confirmLeave() {
     isAsking = true
     const isLeaving = await modal({
       title: '提示',
@@ -57,15 +57,15 @@ export function useUnsaved<Typed>(
   function leaveUnsaved() {
     if (!isEdited()) return undefined
     // After a double tap, the answer to the first tap counts for both.
-    return isAsking ? new Promise<boolean>(() => {}) : ask()
+    return isAsking ? new Promise<boolean>(() => {}) : confirmLeave()
   }
 
   // When the browser tab closes, the browser shows its own question.
-  const hold = (event: BeforeUnloadEvent) => {
+  const warnBeforeUnload = (event: BeforeUnloadEvent) => {
     if (isEdited()) event.preventDefault()
   }
-  addEventListener('beforeunload', hold)
-  onScopeDispose(() => removeEventListener('beforeunload', hold))
+  addEventListener('beforeunload', warnBeforeUnload)
+  onScopeDispose(() => removeEventListener('beforeunload', warnBeforeUnload))
 
   return () => {
     savedSnapshot = snapshot()

@@ -27,7 +27,7 @@ const settle = () => new Promise((resolve) => setTimeout(resolve))
 
 test('keeps the pictures in the order in which they were chosen, and reports each change', async () => {
   const changed = vi.fn()
-  const uploads = useUploads({ changed })
+  const uploads = useUploads({ onChange: changed })
   uploads.replace(['old'])
   uploads.send(pictures('a', 'b', 'c'))
   await settle()

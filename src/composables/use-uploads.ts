@@ -17,7 +17,7 @@ export interface UploadItem {
   readonly preview: string
 }
 
-interface Picked {
+interface PickedFile {
   file: File
   sending: AbortController
 }
@@ -34,13 +34,13 @@ interface UploadOptions {
   /** Whether the pictures belong to a community post. */
   isCommunity?: boolean
   /** Returns the picture that stays if a new one fails. With it, the form can be sent without the new one. */
-  former?: () => string | undefined
+  fallback?: () => string | undefined
   /** Runs after every change of the stored pictures. */
-  changed?: (urls: string[]) => void
+  onChange?: (urls: string[]) => void
 }
 
 /** How many pictures can be chosen at once. */
-const PER_CHOICE = 9
+const MAX_PER_CHOICE = 9
 
 let lastId = 0
 
@@ -51,22 +51,22 @@ export function useUploads({
   limit = () => Infinity,
   crop,
   isCommunity,
-  former,
-  changed,
+  fallback,
+  onChange,
 }: UploadOptions = {}) {
   const items = shallowRef<readonly UploadItem[]>([])
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
   const isFull = computed(() => items.value.length >= limit())
   const { errors, refuse } = useFormErrors(() => ({ pictures: items.value }))
-  const pickedFiles = new Map<number, Picked>()
+  const pickedFiles = new Map<number, PickedFile>()
   let isClosed = false
 
   const update = (id: number, changes: Partial<UploadItem>) => {
     items.value = items.value.map((item) => (item.id === id ? { ...item, ...changes } : item))
   }
 
-  function forget(item: UploadItem) {
+  function release(item: UploadItem) {
     pickedFiles.get(item.id)?.sending.abort()
     if (pickedFiles.delete(item.id)) URL.revokeObjectURL(item.preview)
   }
@@ -74,7 +74,7 @@ export function useUploads({
   async function choose(source?: 'both' | 'album' | 'camera') {
     const room = limit() === 1 ? 1 : limit() - items.value.length
     if (room <= 0) return
-    const pictures = await chooseImages({ count: Math.min(room, PER_CHOICE), source })
+    const pictures = await chooseImages({ count: Math.min(room, MAX_PER_CHOICE), source })
     if (!crop) return send(pictures)
     for (const picture of pictures) {
       const part = await cropImage(picture)
@@ -107,10 +107,10 @@ export function useUploads({
     if (!items.value.some((item) => item.id === id)) return
     // The preview shows the smaller copy: several photos straight from the camera would fill the phone's memory.
     update(id, { preview: URL.createObjectURL(smaller) })
-    await transmit(id, smaller)
+    await upload(id, smaller)
   }
 
-  async function transmit(id: number, file: File) {
+  async function upload(id: number, file: File) {
     const sending = new AbortController()
     pickedFiles.set(id, { file, sending })
     try {
@@ -132,29 +132,29 @@ export function useUploads({
   function store(id: number, url: string, path: string) {
     const item = items.value.find((other) => other.id === id)
     if (!item) return
-    forget(item)
+    release(item)
     update(id, { ...storedItem(url, id), path })
-    changed?.(urls.value)
+    onChange?.(urls.value)
   }
 
   function retry({ id }: UploadItem) {
     const file = pickedFiles.get(id)?.file
     if (!file) return
     update(id, { state: 'sending', percent: 0 })
-    void transmit(id, file)
+    void upload(id, file)
   }
 
   function remove(item: UploadItem) {
-    forget(item)
+    release(item)
     items.value = items.value.filter(({ id }) => id !== item.id)
-    if (isStored(item)) changed?.(urls.value)
+    if (isStored(item)) onChange?.(urls.value)
   }
 
   /** Replaces the stored pictures, for example when a draft is opened. */
   function replace(stored: readonly string[]) {
     if (stored.join() === urls.value.join()) return
     items.value = [...stored.map((url) => storedItem(url)), ...items.value.filter((item) => !isStored(item))]
-    changed?.(urls.value)
+    onChange?.(urls.value)
   }
 
   /**
@@ -167,7 +167,7 @@ export function useUploads({
       await new Promise<void>((resolve) => watch(isSending, () => resolve(), { once: true }))
       endLoading()
     }
-    if (former?.()) return !isClosed
+    if (fallback?.()) return !isClosed
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
     const text = limit() === 1 ? `${kind}上传失败，请重试` : `第${failed.join('、')}张图片上传失败，请重试或删除`
     if (failed.length) refuse('pictures', title + text)
@@ -176,7 +176,7 @@ export function useUploads({
 
   onScopeDispose(() => {
     isClosed = true
-    items.value.forEach(forget)
+    items.value.forEach(release)
     items.value = []
   })
 

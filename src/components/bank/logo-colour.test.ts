@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { dominantColour, groundOf } from './logo-colour'
+import { dominantColour, backgroundOf } from './logo-colour'
 
 const pixels = (...colours: number[][]) => colours.flatMap((colour) => [...colour, 255])
 
@@ -11,6 +11,6 @@ it.each([
 ])('takes %s', (_, colours, taken) => expect(dominantColour(pixels(...colours))).toEqual(taken)) // prettier-ignore
 
 it('returns a gradient from a lighter red and green to the colour itself', () => {
-  expect(groundOf([0, 85, 170])).toContain('rgba(50, 135, 170, 1), rgba(0, 85, 170, 1)')
-  expect(groundOf([230, 20, 40])).toContain('rgba(255, 70, 40, 1)')
+  expect(backgroundOf([0, 85, 170])).toContain('rgba(50, 135, 170, 1), rgba(0, 85, 170, 1)')
+  expect(backgroundOf([230, 20, 40])).toContain('rgba(255, 70, 40, 1)')
 })

@@ -12,16 +12,17 @@ export function dominantColour(bytes: ArrayLike<number>): Colour | undefined {
   for (let at = 0; at < bytes.length; at += 4) {
     const colour: Colour = [bytes[at] ?? 0, bytes[at + 1] ?? 0, bytes[at + 2] ?? 0]
     if (colour[0] + colour[1] + colour[2] >= DARK) continue
-    const known = colourCounts.get(colour.join())
-    if (known) known.count++
+    const entry = colourCounts.get(colour.join())
+    if (entry) entry.count++
     else colourCounts.set(colour.join(), { colour, count: 1 })
   }
   let mostFrequent: { colour: Colour; count: number } | undefined
-  for (const met of colourCounts.values()) if (!mostFrequent || met.count >= mostFrequent.count) mostFrequent = met
+  for (const entry of colourCounts.values())
+    if (!mostFrequent || entry.count >= mostFrequent.count) mostFrequent = entry
   return mostFrequent?.colour
 }
 
-export function groundOf([red, green, blue]: Colour): string {
+export function backgroundOf([red, green, blue]: Colour): string {
   const light = [Math.min(red + 50, 255), Math.min(green + 50, 255), blue]
   return `background-image: linear-gradient(45deg, rgba(${light.join(', ')}, 1), rgba(${[red, green, blue].join(', ')}, 1));`
 }
@@ -45,13 +46,13 @@ async function readLogo(src: string): Promise<ArrayLike<number>> {
 const keyOf = (bankCode: string) => `BANK_${bankCode}`
 
 /** Returns the background that was stored when the logo was last read. */
-export const knownGround = (bankCode: string) => storage.get<string>(keyOf(bankCode)) ?? ''
+export const storedBackground = (bankCode: string) => storage.get<string>(keyOf(bankCode)) ?? ''
 
 /** Computes the background from the logo and stores it. If the logo has no dark colour, the stored background stays. */
-export async function readGround(bankCode: string, logo: string): Promise<string> {
+export async function computeBackground(bankCode: string, logo: string): Promise<string> {
   const colour = dominantColour(await readLogo(logo))
-  if (!colour) return knownGround(bankCode)
-  const ground = groundOf(colour)
-  storage.set(keyOf(bankCode), ground)
-  return ground
+  if (!colour) return storedBackground(bankCode)
+  const background = backgroundOf(colour)
+  storage.set(keyOf(bankCode), background)
+  return background
 }

@@ -17,7 +17,7 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
   if (knownGoods) void bookingAddress.propose()
 
   // The sitter may have changed or withdrawn the service.
-  const service = useLoad(() => getSitterGoods(knownGoods?.id ?? ''), { known: knownGoods })
+  const service = useLoad(() => getSitterGoods(knownGoods?.id ?? ''), { initial: knownGoods })
   useEvent('orderrefused', service.reload)
 
   const { address } = bookingAddress

@@ -83,5 +83,5 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
     goodsCache.set(key, offer.goods)
     return offer
   }
-  return useLoad(load, { known: offer })
+  return useLoad(load, { initial: offer })
 }

@@ -51,7 +51,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     return { ...partnerOf(addressedPartner.id, user, hasWork(user)), name: name || user.nickname }
   }
 
-  const partnerLoad = useLoad(findPartner, { known: addressedPartner.id ? addressedPartner : undefined })
+  const partnerLoad = useLoad(findPartner, { initial: addressedPartner.id ? addressedPartner : undefined })
   // A sitter may take the order while the user waits here, or while the connection is lost.
   followOrder(
     () => orderId,

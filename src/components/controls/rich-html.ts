@@ -23,7 +23,7 @@ const STYLES =
 const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line))$/
 
 /** The limit of `colspan` and `rowspan`. A table of 480 cells that each span thousands crashes the app. */
-const MOST_SPAN = 50
+const MAX_SPAN = 50
 
 function purifierFor(isOfficial: boolean) {
   const styles = isOfficial ? STYLES : STYLES_OF_USERS
@@ -46,7 +46,7 @@ function purifierFor(isOfficial: boolean) {
     }
     for (const name of ['colspan', 'rowspan']) {
       const span = Number(element.getAttribute(name) ?? 1)
-      if (!(span >= 1 && span <= MOST_SPAN)) element.removeAttribute(name)
+      if (!(span >= 1 && span <= MAX_SPAN)) element.removeAttribute(name)
     }
     if (element instanceof HTMLAnchorElement) {
       // Links to anchors within the text wouldn't work, because the anchors have lost their ids.
@@ -68,8 +68,8 @@ function purifierFor(isOfficial: boolean) {
   return (html: string | Node) => purifier.sanitize(html, config)!
 }
 
-const [cleanOfUsers, cleanOfStaff] = [purifierFor(false), purifierFor(true)]
+const [cleanUserHtml, cleanStaffHtml] = [purifierFor(false), purifierFor(true)]
 
 /** Returns HTML of the server or of users without anything that runs scripts, asks for input or covers the page. */
 export const cleanHtml = (html: string, isOfficial = false) =>
-  isOfficial ? cleanOfStaff(html) : cleanOfUsers(parseHtml(html))
+  isOfficial ? cleanStaffHtml(html) : cleanUserHtml(parseHtml(html))

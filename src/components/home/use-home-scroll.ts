@@ -17,18 +17,18 @@ export function useHomeScroll(banner: Readonly<Ref<HTMLElement | null>>, end: Re
   onBeforeUnmount(() => observer.disconnect())
 
   // The first selection of a category scrolls to the services. Later ones don't scroll the page.
-  let isUp = false
+  let hasScrolledToGoods = false
 
   function showGoods() {
-    if (!isUp) banner.value?.scrollIntoView({ behavior: 'smooth', block: 'start' })
-    isUp = true
+    if (!hasScrolledToGoods) banner.value?.scrollIntoView({ behavior: 'smooth', block: 'start' })
+    hasScrolledToGoods = true
   }
 
   watch(pagescrollTop, (top) => {
-    if (top <= 100) isUp = false
+    if (top <= 100) hasScrolledToGoods = false
   })
   onShow(() => {
-    isUp = false
+    hasScrolledToGoods = false
   })
 
   return { isgoodsScroll, showGoods }

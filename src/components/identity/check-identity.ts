@@ -7,11 +7,11 @@ import { loading, modal, toast } from '@/platform/ui'
 import { useCommon } from '@/store/modules/common'
 import { SAME_FACE, type FacePicture } from '@/types/identity'
 
-interface FaceWay {
+interface FaceMethod {
   /** Title of the message when the comparison fails. */
   failure: string
   /** Takes a picture of the user's face. Returns nothing if the user has cancelled. */
-  take: () => Promise<File | string | undefined>
+  capture: () => Promise<File | string | undefined>
 }
 
 const PASSED = 200
@@ -36,12 +36,12 @@ async function recordFace() {
 }
 
 /** The methods of taking the user's face, by the platform's setting `verifyways`. */
-const ways: Partial<Record<number, FaceWay>> = {
-  0: { failure: '认证失败！', take: takePhoto },
-  1: { failure: '检测失败！', take: recordFace },
+const faceMethods: Partial<Record<number, FaceMethod>> = {
+  0: { failure: '认证失败！', capture: takePhoto },
+  1: { failure: '检测失败！', capture: recordFace },
 }
 
-async function send(face: File | string): Promise<FacePicture> {
+async function uploadFace(face: File | string): Promise<FacePicture> {
   if (typeof face === 'string') return { image: face }
   // A picture that the phone can't read is sent unchanged: the server decides whether it accepts it.
   const { fullurl } = await uploadFile(await compressImage(face).catch(() => face))
@@ -56,7 +56,7 @@ async function certifyFace(
 ): Promise<boolean> {
   const endLoading = loading('认证中')
   try {
-    const picture = await send(face)
+    const picture = await uploadFace(face)
     const comparison = await compareFace({ id_number: idcard, name: realname }, picture).catch(() => undefined)
     if (!comparison) {
       void modal({ title: failure, content: '请确认身份信息无误', showCancel: false })
@@ -76,11 +76,11 @@ async function certifyFace(
  */
 export async function checkIdentity(card: IdCard): Promise<boolean> {
   const common = useCommon()
-  const way = ways[common.tvmappConfig.vuruRadaConfig?.config.verifyways ?? -1]
+  const method = faceMethods[common.tvmappConfig.vuruRadaConfig?.config.verifyways ?? -1]
   // Reloads the setting for the next attempt.
   void common.getInfo()
-  const face = await way?.take()
-  if (!way || !face || !(await certifyFace(face, card, way.failure))) return false
+  const face = await method?.capture()
+  if (!method || !face || !(await certifyFace(face, card, method.failure))) return false
   await common.getInfo()
   return true
 }

@@ -14,7 +14,7 @@ export interface IdCardSource {
 }
 
 /** Where the user goes after the verification. The values are passed on unchanged. */
-export interface Origin {
+export interface ReturnTarget {
   type: string
   route: string
   params: string
@@ -27,8 +27,8 @@ export const sideNames = { front: '人像面', back: '国徽面' }
 const useSide = (side: CardSide) => useUploads({ title: sideNames[side], limit: () => 1 })
 
 /** Manages the pictures of both sides of the user's identity card, and opens the confirmation page with them. */
-export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 'backinfo'>>) {
-  const { type, route, params } = usePage<Origin>().query
+export function useIdCard(loadCardInfo: () => Promise<Pick<IdCardCapture, 'frontinfo' | 'backinfo'>>) {
+  const { type, route, params } = usePage<ReturnTarget>().query
   const sides = { front: useSide('front'), back: useSide('back') }
   const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
   const { errors, refuse } = useFormErrors(() => ({ front: sides.front.items.value, back: sides.back.items.value }))
@@ -45,7 +45,7 @@ export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 
       return
     const [idcardfront, idcardback] = [sides.front.urls.value[0], sides.back.urls.value[0]]
     if (!idcardfront || !idcardback) return
-    idCard = { ...(await read()), idcardfront, idcardback }
+    idCard = { ...(await loadCardInfo()), idcardfront, idcardback }
     open(address('/pages/user/authentication/realname/confirm', { type, route, params }))
   }
 

@@ -21,9 +21,9 @@ export function usePetForm() {
   const uploads = useUploads({
     limit: () => 1,
     crop: true,
-    former: () => form.avatar,
+    fallback: () => form.avatar,
     // The old picture stays until another one is stored.
-    changed: () => (form.avatar = uploads.items.value[0]?.path ?? form.avatar),
+    onChange: () => (form.avatar = uploads.items.value[0]?.path ?? form.avatar),
   })
   const { errors, passes } = useFormErrors((): Record<string, unknown> => ({
     ...form,

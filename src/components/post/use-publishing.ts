@@ -50,7 +50,7 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
   // A running upload of a video would be lost, too.
   const submitting = useSubmit(() => [form, isFilmSending()] as const, send, {
     given: { done: 'find' },
-    write: ([typed]) => Object.assign(form, typed),
+    restoreInput: ([typed]) => Object.assign(form, typed),
   })
 
   return { form, errors, ...submitting }

@@ -83,7 +83,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   watch([visits, () => form.isyearcard], () => (form.money = ''))
   /** Whoever asks for the whole amount still does when that has changed. */
   watch(
-    () => preview.answer?.pricetotal,
+    () => preview.result?.pricetotal,
     (most = '', before) => {
       if (form.money && Number(form.money) === Number(before)) form.money = most
     },

@@ -13,11 +13,11 @@ export type Fact = [label: string, value: string]
 
 const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
 const moment = (label: string, seconds: number): Fact => [label, platformTime(seconds)]
-const when = (isSo: unknown, ...facts: Fact[]) => (isSo ? facts : [])
+const factsIf = (condition: unknown, ...facts: Fact[]) => (condition ? facts : [])
 
 const balance = ({ after, before }: Pick<MoneyLogEntry, 'after' | 'before'>) => [
-  ...when(after, price('变动后', after)),
-  ...when(before, price('变动前', before)),
+  ...factsIf(after, price('变动后', after)),
+  ...factsIf(before, price('变动前', before)),
 ]
 
 const changeFacts = (bill: MoneyLogEntry): Fact[] => [...balance(bill), moment('时间', bill.createtime)]
@@ -27,16 +27,16 @@ const orderFacts = (bill: MoneyLogEntry, { pay, paymenttime_text, createtime_tex
   return [
     ['订单号', pay.order_no],
     ['交易号', pay.pay_no],
-    ...when(isGroup, price('订单价格', pay.order_price)),
+    ...factsIf(isGroup, price('订单价格', pay.order_price)),
     ['支付方式', bill.memo],
-    ...when(isGroup, ['交易订单号', pay.trade_no ?? '']),
+    ...factsIf(isGroup, ['交易订单号', pay.trade_no ?? '']),
     price('实际支付', pay.actual_payment),
     ['支付时间', paymenttime_text],
-    ...when(isGroup, price('快递费', pay.freight_price)),
+    ...factsIf(isGroup, price('快递费', pay.freight_price)),
     price('优惠金额', pay.discount_price),
     price('总金额', pay.total_amount),
     ['交易时间', createtime_text],
-    ...when(!isGroup, ...changeFacts(bill)),
+    ...factsIf(!isGroup, ...changeFacts(bill)),
   ]
 }
 
@@ -53,8 +53,8 @@ export const withdrawalFacts = (record: Omit<WithdrawalRecord, 'id'>): Fact[] =>
   ['状态', `提现${withdrawalStates[record.status] ?? ''}`],
   price('提现金额', record.money),
   price('服务费', record.handingfee),
-  ...when(record.status === 'successed' && record.transfertime, moment('转账时间', record.transfertime)),
-  ...when(record.status === 'rejected' && record.memo, ['拒绝理由', record.memo]),
+  ...factsIf(record.status === 'successed' && record.transfertime, moment('转账时间', record.transfertime)),
+  ...factsIf(record.status === 'rejected' && record.memo, ['拒绝理由', record.memo]),
   ['类型', bankName(record.type)],
   ['账号', record.account],
   ['交易号', record.orderid],
@@ -86,9 +86,9 @@ function refundFacts(bill: MoneyLogEntry, { refund, order_no, createtime_text, p
     ['支付时间', paymenttime_text],
     price('退款金额', refund.price),
     ['退款类型', types[refund.type ?? NONE] ?? ''],
-    ...when(reason >= 0, ['退款理由', reasons[reason] ?? '']),
-    ...when(refund.createtime, moment('创建时间', refund.createtime)),
-    ...when(refund.completetime, moment('退款时间', refund.completetime)),
+    ...factsIf(reason >= 0, ['退款理由', reasons[reason] ?? '']),
+    ...factsIf(refund.createtime, moment('创建时间', refund.createtime)),
+    ...factsIf(refund.completetime, moment('退款时间', refund.completetime)),
   ]
 }
 
@@ -104,7 +104,7 @@ interface BillCard {
 const headOf = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
 
 /** Returns the card that is shown without any request. */
-export const ownCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
+export const simpleCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
 
 /** Loads the records behind a bill and returns their cards. Some kinds of bills have none. */
 export async function loadCards(bill: MoneyLogEntry): Promise<BillCard[]> {

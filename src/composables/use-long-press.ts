@@ -1,44 +1,44 @@
 import { onScopeDispose } from 'vue'
 
-const HOLD = 500
+const PRESS_MS = 500
 /** How far the finger may move during a long press, in px. */
-const SLACK = 10
+const MAX_MOVE = 10
 
 /**
  * Detects long presses and right clicks. Returns a function that takes the callback and returns the listeners for
  * `v-on`.
  */
-export function useHold() {
+export function useLongPress() {
   let timer: ReturnType<typeof setTimeout> | undefined
   let start = { x: 0, y: 0 }
-  let isHeld = false
+  let wasPressed = false
   const release = () => clearTimeout(timer)
   onScopeDispose(release)
 
-  return (onHold: () => void) => ({
+  return (onLongPress: () => void) => ({
     pointerdown({ pointerType, clientX: x, clientY: y }: PointerEvent) {
       release()
       start = { x, y }
-      isHeld = false
+      wasPressed = false
       if (pointerType === 'mouse') return
       timer = setTimeout(() => {
-        isHeld = true
-        onHold()
-      }, HOLD)
+        wasPressed = true
+        onLongPress()
+      }, PRESS_MS)
     },
     pointermove({ clientX, clientY }: PointerEvent) {
-      if (Math.hypot(clientX - start.x, clientY - start.y) > SLACK) release()
+      if (Math.hypot(clientX - start.x, clientY - start.y) > MAX_MOVE) release()
     },
     pointerup: release,
     pointercancel: release,
     contextmenu(event: Event) {
       event.preventDefault()
-      onHold()
+      onLongPress()
     },
     /** Some phones also fire a click at the end of a long press. */
     clickCapture(event: Event) {
-      if (isHeld) event.stopPropagation()
-      isHeld = false
+      if (wasPressed) event.stopPropagation()
+      wasPressed = false
     },
   })
 }
