@@ -31,6 +31,18 @@ const oneWay = Object.entries(layers).flatMap(([root, layers]) =>
   })),
 )
 
+/** The app knows the server only by its calls. Tests may start the stand-in server. */
+const noServer = {
+  files: ['src/**/*.{ts,vue}'],
+  ignores: ['**/*.test.ts'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      { patterns: [{ regex: '^(\\.\\./)+server/', message: 'the app imports nothing from the server' }] },
+    ],
+  },
+}
+
 const apart = {
   files: ['server/subjects/*.ts'],
   rules: {
@@ -175,6 +187,7 @@ export default defineConfigWithVueTs([
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
   { files: scripts, extends: [vue.configs['flat/recommended'], vueTsConfigs.recommended] },
   ...oneWay,
+  noServer,
   browsers,
   ...styles,
   apart,
