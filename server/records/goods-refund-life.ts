@@ -1,5 +1,5 @@
 import { mostPictures } from '../../src/common/limits'
-import type { SaidOfGoods } from '../../src/types/goods-refund'
+import type { GoodsRefundInput } from '../../src/types/goods-refund'
 import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
@@ -143,7 +143,7 @@ export const awaitSeller = (refund: KeptGoodsRefund) =>
 
 /* ---- steps of the user ---- */
 
-function readReasons({ input, user }: Call, keptPictures: string[] = []): SaidOfGoods {
+function readReasons({ input, user }: Call, keptPictures: string[] = []): GoodsRefundInput {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
     const position = input.number(name, -1)
     return position in goodsRefundChoices[name] ? position : refuse(refusal)
@@ -157,7 +157,7 @@ function readReasons({ input, user }: Call, keptPictures: string[] = []): SaidOf
   }
 }
 
-const newRefund = (lot: RefundableLine, user_id: number, reasons: SaidOfGoods): KeptGoodsRefund => ({
+const newRefund = (lot: RefundableLine, user_id: number, reasons: GoodsRefundInput): KeptGoodsRefund => ({
   ...lot,
   ...reasons,
   id: nextId(),

@@ -1,4 +1,4 @@
-import type { GoodsRefundState, SaidOfGoods } from '../../src/types/goods-refund'
+import type { GoodsRefundInput, GoodsRefundState } from '../../src/types/goods-refund'
 import { RefundState, type RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices, goodsRefundLimit } from '../../src/models/goods-refund'
@@ -15,7 +15,7 @@ import { shopOf } from './shop'
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 
-export interface KeptGoodsRefund extends SaidOfGoods {
+export interface KeptGoodsRefund extends GoodsRefundInput {
   id: number
   user_id: number
   kind: SeededGoodsRefund['kind']

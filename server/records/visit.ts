@@ -1,6 +1,6 @@
 import { OrderState } from '../../src/types/order'
 import {
-  AT_ONCE_OFFERED,
+  IMMEDIATE_VISIT,
   ProposalStatus,
   VisitStatus,
   type ScheduleNegotiation,
@@ -74,6 +74,6 @@ export function proposalFor({ id, servicedate, doortime }: Visit, visits: readon
     confirmdoortime: '',
     doortimelog: [{ doortime }],
     status: ProposalStatus.Open,
-    immediately: isToday ? AT_ONCE_OFFERED : 0,
+    immediately: isToday ? IMMEDIATE_VISIT : 0,
   }
 }

@@ -1,7 +1,7 @@
 import {
   CartBooking,
   CartItem,
-  type AddedUse,
+  type AddedServiceCount,
   type CartChange,
   type CartCheckout,
   type CartLine,
@@ -121,7 +121,7 @@ function cartItem({ id, user_id, item }: CartEntry) {
   const booking = new Input(item.orderdata)
   const addedServices = booking
     .records('goodsaddedidjson')
-    .map((use): AddedUse => ({ id: use.number('id'), num: use.number('num') }))
+    .map((use): AddedServiceCount => ({ id: use.number('id'), num: use.number('num') }))
     .filter(({ id, num }) => id && num)
   const orderdata = {
     ...item.orderdata,

@@ -1,4 +1,4 @@
-import { JOINABLE, type GroupGoods, type GroupTeam, type OpenTeam } from '../../src/types/groups'
+import { JOINABLE_TEAM, type GroupGoods, type GroupTeam, type OpenTeam } from '../../src/types/groups'
 import { Verdict } from '../../src/types/review'
 import { groupPrice } from '../../src/models/groups'
 import { paged, refuse } from '../base/call'
@@ -68,7 +68,7 @@ function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups
   const joinableTeams = openTeams.filter((team) => !isMember(team, visitor))
   const askedTeam = joinableTeams.find(({ id }) => id === input.number('groups_id'))
   return {
-    type: askedTeam ? JOINABLE : 1,
+    type: askedTeam ? JOINABLE_TEAM : 1,
     number: openTeams.reduce((sum, { members }) => sum + members.length, 0),
     list: joinableTeams.slice(-MOST_TEAMS).reverse().map(openTeam),
     choiceList: askedTeam && openTeam(askedTeam),

@@ -1,6 +1,6 @@
 import { mostLetters } from '../../src/common/limits'
 import type { LiveData, LiveRoom } from '../../src/types/live'
-import type { ShopFace } from '../../src/types/post'
+import type { ShopSummary } from '../../src/types/post'
 import { nextId, refuse, MessageOnly, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
@@ -75,7 +75,7 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  'GET /v1/vururada/live/getIsLive': ({ user }): ShopFace => {
+  'GET /v1/vururada/live/getIsLive': ({ user }): ShopSummary => {
     const { id, avatar, shopname } = broadcaster(user)
     return { id, avatar, shopname }
   },

@@ -1,7 +1,7 @@
 import { mostLetters, mostPictures } from '../../src/common/limits'
 import { OrderState, OrderType } from '../../src/types/order'
 import {
-  IN_CREDITS,
+  REFUNDED_IN_CREDITS,
   RefundKind,
   RefundState,
   type RefundBreakdown,
@@ -84,7 +84,7 @@ function breakdown(refund: Refund): RefundBreakdown {
     newRefundInfo: refund.payouts,
     autorefundcardnum: cardVisits,
     isautorefundcardnum: 0,
-    autorefund: inCredits ? IN_CREDITS : 0,
+    autorefund: inCredits ? REFUNDED_IN_CREDITS : 0,
     refundInfoPrice: inCredits ? price : '0.00',
     orderrefundtemrtotalprice: creditsWorth(credits),
   }

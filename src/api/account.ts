@@ -16,7 +16,7 @@ export const getUserInfo = () => $api.post({ url: '/v1/rededa/kejcrmuser/getUser
 export const getAccount = () => $api.get({ url: '/v1/rededa/kejcrmuser/index', reads: AccountDetails })
 
 /** Returns whether the account has this phone number. */
-export const isLoginNumber = async (mobile: string) =>
+export const isOwnNumber = async (mobile: string) =>
   (
     await $api.get({
       url: '/v1/rededa/kejcrmuser/checkUserMobile',

@@ -12,13 +12,13 @@ import { getServicePrice, getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getHistory, getPrivateNumber } from './chat'
 import { getSessions } from './chat-list'
-import { takeShopCoupon } from './coupon'
+import { claimShopCoupon } from './coupon'
 import { followGoods } from './groups'
 import { getHomepage } from './homepage'
 import { compareFace } from './identity'
 import { bindMobile } from './login'
 import { getSitterProgramLink } from './jobs'
-import { getWinnersUnread } from './lottery'
+import { getRawWinners } from './lottery'
 import { getOrder } from './order'
 import { editTheme } from './post-publishing'
 import { getRecording } from './private-call'
@@ -28,8 +28,8 @@ import { getReferralIncome } from './referral'
 import { applyForRefund } from './refund'
 import { getReviews } from './review'
 import { checkMobile } from './security'
-import { noApplication, sendShopApplication } from './shop'
-import { getTransport, tellDifference } from './transport'
+import { emptyApplication, sendShopApplication } from './shop'
+import { getPriceDifference, getTransport } from './transport'
 import { getAveragePrice, getRouteOrders } from './transport-hall'
 import { getDriveToken } from './video'
 import { getBillRefund, getBills, topUp } from './wallet'
@@ -58,7 +58,7 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     { orders: [{ petnum: 2, fake: 1 }] },
   ],
   ['a sitter’s service with another success code', () => getSitterGoods(7), { id: 7 }, { id: 7, status: 1 }, 200],
-  ['the unparsed winners for the draw page', getWinnersUnread, winners, winners],
+  ['the unparsed winners for the draw page', getRawWinners, winners, winners],
   [
     'the price of a cart without the details of an item',
     () => getCartQuote([], {} as CartOrderRequest),
@@ -109,9 +109,9 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
   ['the home page of an unknown user', () => getHomepage(1, { long: '', lat: '' }), null, { id: 0 }],
   ['an empty response to a changed address', () => saveAddress(newAddress(), 'edit'), null, 'ok'],
   ['an empty response to a new address', () => addAddress(newAddress()), null, undefined],
-  ['an empty response to an application for a shop', () => sendShopApplication(noApplication), null, undefined],
+  ['an empty response to an application for a shop', () => sendShopApplication(emptyApplication), null, undefined],
   ['an empty response to a favourite', () => followGoods(1), null, undefined],
-  ['an empty response to a claimed coupon', () => takeShopCoupon(1), null, { id: 0 }],
+  ['an empty response to a claimed coupon', () => claimShopCoupon(1), null, { id: 0 }],
   ['an empty response to a new profile picture', () => saveAvatar('/cat.png'), null, { avatar: '/cat.png' }],
   [
     'an empty response to a new theme',
@@ -140,7 +140,7 @@ it.each([
   ['recording', () => getRecording(1)],
   ['token', getDriveToken],
   ['number to call', () => getPrivateNumber(1)],
-  ['difference in price', () => tellDifference({ id: 1, order_offer_id: 1, shippingway_id: 1 })],
+  ['difference in price', () => getPriceDifference({ id: 1, order_offer_id: 1, shippingway_id: 1 })],
   ['code to pay with', () => topUp({ type: 'alipay', method: 'scan' }, '5')],
 ])('rejects a response without data for a %s', async (_, ask) => {
   vi.spyOn(console, 'warn').mockReturnValue()

@@ -55,4 +55,4 @@ export async function* streamAnswer(question: AiStreamRequest): AsyncGenerator<A
 }
 
 /** Stores the assistant's complete answer in the chat. */
-export const keepAnswer = (content: string) => $api.post({ url: '/v2/im/chat/storageAiToUser', data: { content } })
+export const storeAnswer = (content: string) => $api.post({ url: '/v2/im/chat/storageAiToUser', data: { content } })

@@ -18,7 +18,7 @@ import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 
 /** The service to book. */
-export interface Wanted {
+export interface AppointmentRequest {
   goods_id: number
   sku_id: number | ''
   /** Number of days, or of cards. */
@@ -27,7 +27,7 @@ export interface Wanted {
   cityid: CityId
 }
 
-export const makeAppointment = (wanted: Wanted) =>
+export const makeAppointment = (wanted: AppointmentRequest) =>
   $api.post({
     url: ServiceApiPaths.makeappointment,
     reads: Appointment,

@@ -19,7 +19,7 @@ export const getOrderCashback = (order_id: string) =>
   })
 
 /** Claims the cashback. It is paid to the balance once the order is completed. */
-export const takeCashback = (id: number) => $api.post({ url: urlOf('orderReturnReceive'), data: { id } })
+export const claimCashback = (id: number) => $api.post({ url: urlOf('orderReturnReceive'), data: { id } })
 
 export const getCashbackOrders = (page: number) =>
   $api.post({

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
-import { payReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
+import { paymentResponse, PaySummary, SharedOrder, type DueOrders, type PayWay, type ShareLink } from '@/types/cashier'
 import type { Id } from '@/types/common'
 import { getGroupOrder } from './groups-order'
 import { getMallOrder } from './mall'
@@ -12,10 +12,10 @@ export interface ChosenOffer {
   shippingway_id?: number | string
 }
 
-export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'integral' } = {}) =>
+export const getPaySummary = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'integral' } = {}) =>
   $api.post({ url: '/v1/rededa.store.order.pay/getpay', reads: PaySummary, data: { id, ...more } })
 
-type DuePayment = PayWay & Pick<Due, 'order_ids' | 'token'>
+type DuePayment = PayWay & Pick<DueOrders, 'order_ids' | 'token'>
 
 /** The server expects a single order as an id, and several orders as a list. */
 const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
@@ -23,7 +23,7 @@ const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
 export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
   $api.post({
     url: '/v1/rededa.store.order.pay/pay',
-    reads: payReply(method),
+    reads: paymentResponse(method),
     data: { type, method, code: method === 'scan' ? '' : null, order_id: idsOf(order_ids), token, ...more },
   })
 
@@ -38,13 +38,13 @@ export const isPointsOrderPaid = async (id: Id | undefined) => (await getMallOrd
 export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>
   (await Promise.all(ids.map(isPaid))).every(Boolean)
 
-export const getGroupPay = (order_id: Id | undefined) =>
+export const getGroupPaySummary = (order_id: Id | undefined) =>
   $api.post({ url: '/v1/vururada/pay/getPay', reads: PaySummary, data: { order_id, order_type: 'groups' } })
 
-export const payGroupOrders = ({ order_type, order_ids, token }: Due, { type, method }: PayWay) =>
+export const payGroupOrders = ({ order_type, order_ids, token }: DueOrders, { type, method }: PayWay) =>
   $api.post({
     url: '/v1/vururada/pay/payment',
-    reads: payReply(method),
+    reads: paymentResponse(method),
     data: { order_type, type, method, code: null, order_id: idsOf(order_ids), token },
   })
 
@@ -62,7 +62,7 @@ export const getSharedOrder = (link: Partial<ShareLink>) =>
 export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay) =>
   $api.post({
     url: '/v1/rededa.store.order.friendpay/pay',
-    reads: payReply(method),
+    reads: paymentResponse(method),
     data: { type, method, code: null, ...linkData(link) },
   })
 
@@ -70,6 +70,6 @@ export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay)
 export const transferMoney = (money: string, to_user_id: number, { type, method }: PayWay) =>
   $api.post({
     url: '/v1.rededa.store.order.pay/transfer',
-    reads: payReply(method),
+    reads: paymentResponse(method),
     data: { money, type, to_user_id, method, code: null, platform: 0, isold: 1 },
   })

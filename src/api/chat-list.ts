@@ -5,7 +5,7 @@ import { anything, list, number, optional, orEmpty, record } from '@/types/reade
 /** Chat calls that the app needs from its start: for the connection to the chat server and the list of chats. */
 
 /** Assigns a socket connection to the user. Returns the client id that the next login has to send. */
-export const shake = async (client_id: string) =>
+export const registerConnection = async (client_id: string) =>
   (await $api.post({ url: '/v2/im/chat/shake', reads: optional(anything), data: { client_id } })) ?? client_id
 
 /** Returns a page of the user's chats, and the total number of unread messages. */
@@ -23,11 +23,11 @@ export const deleteSession = ({ user_id, type }: Pick<ChatSession, 'user_id' | '
   $api.post({ url: '/v2/im/chat/delete', data: { user_id, type: type === 'service' ? 0 : 1 } })
 
 /** Marks the messages of a chat as read. `isservice` is 1 for customer service, unlike `type` in `deleteSession`. */
-export const clearSession = (id: number, isservice: 0 | 1) =>
+export const markSessionRead = (id: number, isservice: 0 | 1) =>
   $api.post({ url: '/v2/im/chat/clear', data: { id, type: isservice } })
 
 /** Marks all messages and notices as read. */
-export const readAllSessions = () => $api.post({ url: '/v2/im/chat/read' })
+export const markAllSessionsRead = () => $api.post({ url: '/v2/im/chat/read' })
 
 export const markMessageRead = (id: number | string) => $api.post({ url: '/v1/vururada/chat/detailRead', data: { id } })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import type { ApiEnvelope } from '@/types/common'
-import { ChatHistory, ChatMessage, ChatOrder, type WechatReminder, type WrittenMessage } from '@/types/chat'
+import { ChatHistory, ChatMessage, ChatOrder, type MessageRequest, type WechatReminder } from '@/types/chat'
 import { anything, list, needed, number, optional, orEmpty, record, text, type Reader } from '@/types/reader'
 
 /** Sets the user's own name for a partner. An empty name removes it. Returns a message for the user. */
@@ -50,11 +50,11 @@ export async function getHistory(user_id: number, isService: boolean, page: numb
   return chat
 }
 
-const post = <T>(url: string, message: WrittenMessage, reads?: Reader<T>) =>
+const post = <T>(url: string, message: MessageRequest, reads?: Reader<T>) =>
   $api.post({ url, reads, data: { ...message }, timeout: networkTimeout.message })
 
 /** Sends a message to another user. Returns its id. */
-export async function sendToUser(message: WrittenMessage) {
+export async function sendToUser(message: MessageRequest) {
   const id = await post('/v2/im/chat/sendMessageToUser', message, number)
   if (!(id > 0)) throw new Error('The server has not kept the message')
   return id
@@ -63,7 +63,7 @@ export async function sendToUser(message: WrittenMessage) {
 const SentMessage = record({ ...ChatMessage.fields, chat_id: needed(number) })
 
 /** Sends a message to customer service. Returns the stored message. */
-export const sendToService = (message: WrittenMessage) => post('/v2/im/chat/sendMessageToKefu', message, SentMessage)
+export const sendToService = (message: MessageRequest) => post('/v2/im/chat/sendMessageToKefu', message, SentMessage)
 
 /** Returns the text without forbidden words. Throws if the server doesn't respond, so no text is sent unchecked. */
 export async function filterWords(content: string): Promise<string> {
@@ -75,7 +75,7 @@ export async function filterWords(content: string): Promise<string> {
 }
 
 /** Marks the partner's messages as read. */
-export const readPartner = (id: number, isOlder = false) =>
+export const markPartnerMessagesRead = (id: number, isOlder = false) =>
   $api.post({
     url: `${isOlder ? '/v1/vururada' : '/v2/im'}/chat/setMsgIsRead`,
     data: { id, isKefuRead: 0 },
@@ -114,6 +114,6 @@ export const getWholeHistory = async (id: number) =>
     })
   ).chat
 
-export const sendToOldChat = (message: WrittenMessage) => post('/v1/vururada/chat/courierchat', message)
+export const sendToOldChat = (message: MessageRequest) => post('/v1/vururada/chat/courierchat', message)
 
-export const sendToOldService = (message: WrittenMessage) => post('/v1/vururada/chat/goodsservice', message)
+export const sendToOldService = (message: MessageRequest) => post('/v1/vururada/chat/goodsservice', message)

@@ -19,10 +19,10 @@ export const getFeedbackVouchers = async (feedback_id: string) =>
 
 export const getOfferedCoupons = () => $api.get({ url: '/v1/rededa.coupon/getUnclaimedCoupons', reads: list(Coupon) })
 
-export const takeCoupon = (id: number) => $api.post({ url: '/v1/rededa.coupon/receive', data: { id } })
+export const claimCoupon = (id: number) => $api.post({ url: '/v1/rededa.coupon/receive', data: { id } })
 
 /** Claims the coupons for new users. */
-export const takeNewUserCoupons = () => $api.get({ url: '/v1/rededa.coupon/newUserExclusive' })
+export const claimNewUserCoupons = () => $api.get({ url: '/v1/rededa.coupon/newUserExclusive' })
 
 /* ---- coupons from customer service ---- */
 
@@ -34,7 +34,7 @@ export const getGeneratedCoupons = (page: number) =>
   })
 
 /** Claims a coupon from customer service. `chat_msg_id` is the id of the message with the coupon. */
-export const receiveCoupon = (coupon_id: number, chat_msg_id: unknown, more: { isold?: 1 } = {}) =>
+export const claimGeneratedCoupon = (coupon_id: number, chat_msg_id: unknown, more: { isold?: 1 } = {}) =>
   $api.post({
     url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',
     data: { coupon_id, chat_msg_id, coupon_type: 'fullreduction', ...more },
@@ -53,7 +53,7 @@ export const getShopCoupon = (id: string, page: number) =>
     data: { id, page },
   })
 
-export const takeShopCoupon = (id: number) =>
+export const claimShopCoupon = (id: number) =>
   $api.post({
     url: '/v1/vururada/coupon/receive',
     reads: orDefault(record({ id: number, msg: text })),

@@ -10,16 +10,17 @@ export const getFavourites = (goods_type: FavouriteKind, page: number) =>
     data: { goods_type, page, sort: '', order: '', category: '' },
   })
 
-interface Kept {
+interface FavouriteTarget {
   goods_type: FavouriteKind
   goods_id: number
 }
 
-export const isFavourite = async (kept: Kept): Promise<boolean> =>
-  (await $api.get({ url: '/v1/rededa/kejcrmuser/isfollow', reads: optional(number), data: { ...kept } })) === 1
+export const isFavourite = async (target: FavouriteTarget): Promise<boolean> =>
+  (await $api.get({ url: '/v1/rededa/kejcrmuser/isfollow', reads: optional(number), data: { ...target } })) === 1
 
 /** Adds the service to the favourites, or removes it. */
-export const toggleFavourite = (kept: Kept) => $api.post({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
+export const toggleFavourite = (target: FavouriteTarget) =>
+  $api.post({ url: '/v1/rededa/kejcrmuser/follow', data: { ...target } })
 
 export const deleteFavourites = (ids: number[]) =>
   $api.post({ url: '/v1/rededa/user/follow/del', data: { ids: ids.join(',') } })

@@ -1,6 +1,11 @@
 import { $api } from '@/common/request/request'
 import { paged, type Id } from '@/types/common'
-import { GoodsRefund, type GoodsRefundApplication, type ReturnedParcel, type SaidOfGoods } from '@/types/goods-refund'
+import {
+  GoodsRefund,
+  type GoodsRefundApplication,
+  type GoodsRefundInput,
+  type ReturnedParcel,
+} from '@/types/goods-refund'
 import { list, needed, number } from '@/types/reader'
 import { RefundLogEntry } from '@/types/refund'
 
@@ -25,12 +30,12 @@ export const getGoodsRefund = (id: Id | undefined) =>
 
 /* These two GET requests change the refund. They must not be retried automatically. */
 export const closeGoodsRefund = (id: Id) => $api.get({ url: '/v1/vururada/refund/closeRefund', data: { id } })
-export const askPlatform = (id: Id) => $api.get({ url: '/v1/vururada/refund/arbitrationRefund', data: { id } })
+export const escalateGoodsRefund = (id: Id) => $api.get({ url: '/v1/vururada/refund/arbitrationRefund', data: { id } })
 
 export const returnGoods = (parcel: ReturnedParcel & { id: Id }) =>
   $api.post({ url: '/v1/vururada/refund/toExpress', data: { ...parcel } })
 
-export const editGoodsRefund = (refund: SaidOfGoods & { id: number; price: string }) =>
+export const editGoodsRefund = (refund: GoodsRefundInput & { id: number; price: string }) =>
   $api.post({ url: '/v1/vururada/refund/editRefund', reads: number, data: { ...refund } })
 
 export const getGoodsRefundLog = (id: Id) =>

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { LiveData, LiveRoom, type LiveReady } from '@/types/live'
-import { ShopFace } from '@/types/post'
+import { ShopSummary } from '@/types/post'
 import { list } from '@/types/reader'
 import { ShopGoodsRow } from '@/types/shop-goods'
 
@@ -11,7 +11,7 @@ const LIVE = '/v1/vururada/live'
 /* ---- streamers ---- */
 
 /** Returns the user's shop. Throws if it may not start live streams. */
-export const getLiveShop = () => $api.get({ url: `${LIVE}/getIsLive`, reads: ShopFace })
+export const getLiveShop = () => $api.get({ url: `${LIVE}/getIsLive`, reads: ShopSummary })
 
 export const getLiveGoods = () => $api.get({ url: `${LIVE}/goods`, reads: list(ShopGoodsRow) })
 

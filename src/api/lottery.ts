@@ -17,7 +17,7 @@ const readWinners =
 
 export const getWinners = readWinners(list(LotteryWinner))
 /** Returns the unparsed response for the draw page on the platform's web site. */
-export const getWinnersUnread = readWinners(optional(anything))
+export const getRawWinners = readWinners(optional(anything))
 
 /** Draws a prize for points. Must not be retried automatically. `token` replaces the stored login token. */
 export const drawPrize = (token?: string) =>

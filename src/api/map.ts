@@ -10,12 +10,12 @@ import { list, number, optional, read, record, text, type Reader } from '@/types
 
 const MapReply = record({ status: text, message: text, info: text })
 
-/** Calls a map service. `well` is the status of a successful response: "1" for AMap, "0" for the others. */
-export async function askMap<Reply>(
+/** Calls a map service. `successStatus` is the status of a successful response: "1" for AMap, "0" for the others. */
+export async function requestMap<Reply>(
   url: string,
   query: Record<string, string>,
   reads: Reader<Reply>,
-  well = '0',
+  successStatus = '0',
 ): Promise<Reply | undefined> {
   const { data, errMsg } = await http({
     method: 'GET',
@@ -24,20 +24,20 @@ export async function askMap<Reply>(
     timeout: networkTimeout.request,
   })
   const reply = read(MapReply, data)
-  if (reply?.status === well) return read(reads, data)
+  if (reply?.status === successStatus) return read(reads, data)
   console.warn(`${url} failed: ${reply?.message || reply?.info || errMsg}`)
   return undefined
 }
 
-const ask = <Reply>(path: string, reads: Reader<Reply>, query: Record<string, string>) =>
-  askMap(config.mapurl + path, query, reads)
+const request = <Reply>(path: string, reads: Reader<Reply>, query: Record<string, string>) =>
+  requestMap(config.mapurl + path, query, reads)
 
 export const latitudeFirst = ({ lat, lng }: MapPoint) => `${lat},${lng}`
 
 /** Returns the address of a position. Requires the key for "location". */
 export const findAddress = async (key: string, position: MapPoint) =>
   (
-    await ask('/ws/geocoder/v1/', record({ result: optional(PositionAddress) }), {
+    await request('/ws/geocoder/v1/', record({ result: optional(PositionAddress) }), {
       key,
       location: latitudeFirst(position),
     })
@@ -45,7 +45,7 @@ export const findAddress = async (key: string, position: MapPoint) =>
 
 /** Returns the position of an address. Requires the key for "address". */
 export const findPosition = async (key: string, address: string) =>
-  (await ask('/ws/geocoder/v1/', record({ result: optional(AddressPosition) }), { key, address }))?.result
+  (await request('/ws/geocoder/v1/', record({ result: optional(AddressPosition) }), { key, address }))?.result
 
 interface SuggestionQuery {
   keyword: string
@@ -59,7 +59,7 @@ interface SuggestionQuery {
 
 /** Returns suggestions for a typed place. Requires the key for "suggestion". */
 export const suggestPlaces = (key: string, { keyword, region, isFixed, near }: SuggestionQuery) =>
-  ask('/ws/place/v1/suggestion', SuggestionReply, {
+  request('/ws/place/v1/suggestion', SuggestionReply, {
     key,
     keyword,
     ...(region && { region }),
@@ -71,5 +71,5 @@ const Drive = record({ result: record({ routes: list(record({ polyline: list(num
 
 /** Returns the encoded line of a driving route. Requires the key for "driving". */
 export const findDrive = async (key: string, from: MapPoint, to: MapPoint) =>
-  (await ask('/ws/direction/v1/driving/', Drive, { key, from: latitudeFirst(from), to: latitudeFirst(to) }))?.result
+  (await request('/ws/direction/v1/driving/', Drive, { key, from: latitudeFirst(from), to: latitudeFirst(to) }))?.result
     .routes[0]?.polyline

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged, type Id } from '@/types/common'
-import { Carrier, type SaidOfGoods } from '@/types/goods-refund'
+import { Carrier, type GoodsRefundInput } from '@/types/goods-refund'
 import { TrackingNode, type TrackedParcel } from '@/types/logistics'
 import {
   PointsRefund,
@@ -27,10 +27,10 @@ export const getPointsRefund = (id: Id | undefined) =>
 export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
 
 /** Asks the platform to decide after the shop has refused a refund. */
-export const judgePointsRefund = (id: Id) =>
+export const escalatePointsRefund = (id: Id) =>
   $api.get({ url: '/v1/rededa.store.order.refund/arbitrationrefund', data: { id } })
 
-export const editPointsRefund = (refund: SaidOfGoods & { id: number }) =>
+export const editPointsRefund = (refund: GoodsRefundInput & { id: number }) =>
   $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
 
 export const getPointsRefundLog = async (id: Id): Promise<RefundLogEntry[]> => {

@@ -24,7 +24,7 @@ export const getTasks = () =>
     data: { limit: 200, sort: 'weigh', order: 'desc' },
   })
 
-export const receiveTask = (task_id: number) =>
+export const acceptTask = (task_id: number) =>
   $api.post({ url: '/v1/rededa.integral.integraltaskrecord/receive', data: { task_id } })
 
 export const getSigninStreak = () => $api.get({ url: '/v1/rededa.user.signin/getSignin', reads: SigninStreak })

@@ -15,7 +15,7 @@ export const getCouponActivity = () =>
     data: { type: 0, platform: 0, env_version: 'release' },
   })
 
-export const takeActivityCoupon = (coupon_id: number, aid: number) =>
+export const claimActivityCoupon = (coupon_id: number, aid: number) =>
   $api.post({ url: '/v1/rededa/promote/receiveCoupon', data: { coupon_id, aid } })
 
 /** Returns the user's activities, newest first. */

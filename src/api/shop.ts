@@ -7,11 +7,11 @@ import { GoodsFilters, ShopGoodsCategory, ShopGoodsRow, type GoodsKind, type Sho
 export const getShop = (id: number | string) =>
   $api.get({ url: '/v1/vururada/shop/getShopInfo', reads: ShopRecord, data: { id } })
 
-export const noApplication: ShopApplication = ShopApplication.none()
+export const emptyApplication: ShopApplication = ShopApplication.none()
 
 /** Returns the user's application to open a shop, or an empty one if there is none. */
 export const getShopApplication = async () =>
-  (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? noApplication
+  (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? emptyApplication
 
 /** Submits the application. Returns the stored one if the response contains it. */
 export const sendShopApplication = (application: ShopApplication) =>

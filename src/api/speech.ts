@@ -8,7 +8,7 @@ import { list, orEmpty, read, record, text, type Reader } from '@/types/reader'
 const Recognised = record({ result: list(text) })
 
 /** Returns the recognised text of an uploaded recording; empty if no speech was recognised. */
-export async function identifySpeech(audioFile: string): Promise<string> {
+export async function recogniseRecording(audioFile: string): Promise<string> {
   const { result } = await $api.get({
     url: '/v1/baidu.aispeech.Index/speechIdentify',
     reads: orEmpty(Recognised),
@@ -26,7 +26,7 @@ export const getSpeechKeys = () =>
   })
 
 /** Calls the speech service. It doesn't use `$api`, because that logs requests. */
-async function ask<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
+async function request<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
   const answer = await http({
     method: 'POST',
     url: `${config.speechurl}${path}?${new URLSearchParams(query)}`,
@@ -40,7 +40,7 @@ async function ask<Answer>(reads: Reader<Answer>, path: string, query: Record<st
 
 export const getSpeechToken = async (client_id: string, client_secret: string) =>
   (
-    await ask(record({ access_token: text }), '/oauth/2.0/token', {
+    await request(record({ access_token: text }), '/oauth/2.0/token', {
       grant_type: 'client_credentials',
       client_id,
       client_secret,
@@ -48,5 +48,5 @@ export const getSpeechToken = async (client_id: string, client_secret: string) =
   )?.access_token ?? ''
 
 /** Returns the recognised text of raw PCM audio with 16 kHz. */
-export const hearSpeech = async (token: string, audio: Blob) =>
-  (await ask(Recognised, '/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio))?.result[0]
+export const recogniseAudio = async (token: string, audio: Blob) =>
+  (await request(Recognised, '/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio))?.result[0]

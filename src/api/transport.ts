@@ -43,7 +43,7 @@ interface OfferChoice {
 }
 
 /** Returns a message with the price difference between another offer and the paid one. */
-export const tellDifference = (choice: OfferChoice) =>
+export const getPriceDifference = (choice: OfferChoice) =>
   $api.post({
     url: '/v1/rededa/pet/toworder/calculatePrice',
     reads: needed(text),

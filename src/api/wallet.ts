@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
-import { payReply, type PayWay } from '@/types/cashier'
+import { paymentResponse, type PayWay } from '@/types/cashier'
 import { paged, pageOf } from '@/types/common'
 import { list, optional, record, text, type Reader } from '@/types/reader'
 import {
@@ -21,16 +21,16 @@ import { isApp } from '@/models/bank'
 export const getBills = (page: number) =>
   $api.post({ url: '/v1/vururada/pay/moneyLog', reads: pageOf(MoneyLogEntry), data: { page } })
 
-const readBehind =
+const readBillDetails =
   <Detail>(reads: Reader<Detail>) =>
   ({ service_ids: id, type }: MoneyLogEntry) =>
     $api.get({ url: '/v1/rededa.store.order.pay/details', reads, data: { id, type } })
 
 /* Details of a bill. Each type of bill has its own record. */
-export const getBillOrders = readBehind(list(BillOrder))
-export const getBillTopUp = readBehind(BillTopUp)
-export const getBillPayout = readBehind(Payout)
-export const getBillRefund = readBehind(BillRefund)
+export const getBillOrders = readBillDetails(list(BillOrder))
+export const getBillTopUp = readBillDetails(BillTopUp)
+export const getBillPayout = readBillDetails(Payout)
+export const getBillRefund = readBillDetails(BillRefund)
 
 /** Returns the initial data of a withdrawal. `bankCode` restricts the suggested account to one kind. */
 export const startWithdrawal = (bankCode?: string) =>
@@ -59,12 +59,12 @@ export const getWithdrawal = (id: string | undefined) =>
 export const topUp = ({ type, method }: PayWay, money: string) =>
   $api.post({
     url: '/v1/rededa.store.order.pay/userRecharge',
-    reads: payReply(method),
+    reads: paymentResponse(method),
     data: { type, method, code: null, money, platform: 0 },
   })
 
 /** Returns the id of the newest bill. Later bills have higher ids. */
-export const getLastBill = async () => Math.max(0, ...(await getBills(1)).data.map(({ id }) => id))
+export const getNewestBillId = async () => Math.max(0, ...(await getBills(1)).data.map(({ id }) => id))
 
 /** Returns whether there is a bill with this amount that is newer than the bill `last`. */
 export const hasBillSince = async (last: number, money: string | number, type?: MoneyLogType) =>

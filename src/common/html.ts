@@ -1,4 +1,4 @@
-import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
+import { limitRareLetters, isRare, splitForDisplay } from '@/types/rare-letters'
 import { DEFAULT_MAX_PICTURES } from './limits'
 
 /** The tags that the text editor writes. */
@@ -30,7 +30,7 @@ export function parseHtml(html: string): HTMLElement {
   const escape = (text: string) => text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')
   const openElements: Element[] = [body]
   const tagsLeft = { ...MAX_ELEMENTS }
-  const fewRare = fewRareLetters()
+  const fewRare = limitRareLetters()
 
   let pendingText = ''
   const isInLine = () =>
@@ -51,7 +51,7 @@ export function parseHtml(html: string): HTMLElement {
     if (text)
       openElements
         .at(-1)!
-        .append(...piecesOf(text).map((piece) => (isRare(piece) ? createElement('bdi', piece) : piece)))
+        .append(...splitForDisplay(text).map((piece) => (isRare(piece) ? createElement('bdi', piece) : piece)))
   }
 
   for (const [, , end, tag = '', attributes = '', text = ''] of html.matchAll(TOKENS)) {

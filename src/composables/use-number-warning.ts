@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { isLoginNumber } from '@/api/account'
+import { isOwnNumber } from '@/api/account'
 import { useDelay } from '@/composables/use-delay'
 
 const FULL_LENGTH = 11
@@ -13,7 +13,7 @@ export function useNumberWarning(mobile: () => string) {
     warning.value = ''
     if (typedNumber.length !== FULL_LENGTH) return
     // No warning if the request fails.
-    const isOwn = await isLoginNumber(typedNumber).catch(() => true)
+    const isOwn = await isOwnNumber(typedNumber).catch(() => true)
     if (isOwn || mobile() !== typedNumber) return
     warning.value = '与登录手机号不一致，请检查是否填写正确！'
     later(() => (warning.value = ''), 3000)

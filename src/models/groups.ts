@@ -1,7 +1,7 @@
 import { bcdiv, bcmul } from '@/common/decimal'
 import { money } from '@/common/number'
 import {
-  JOINABLE,
+  JOINABLE_TEAM,
   type GroupGoods,
   type GroupLineType,
   type GroupSku,
@@ -40,7 +40,7 @@ export function groupPrice(
 
 /** Returns the team for which the page was opened, if the user can still join it. */
 export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
-  (groups.type === JOINABLE && groups.choiceList) || undefined
+  (groups.type === JOINABLE_TEAM && groups.choiceList) || undefined
 
 /** Returns the button on a team's page for the viewer. Members can invite others, but not join again. */
 export function teamStep({ state, user_id, team }: Pick<GroupTeam, 'state' | 'user_id' | 'team'>, viewer?: number) {

@@ -1,4 +1,4 @@
-import { shake } from '@/api/chat-list'
+import { registerConnection } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
@@ -78,7 +78,7 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
 async function greet(clientId: string, isOpen: Link['isOpen']) {
   greetedClient = clientId
   try {
-    storage.set('vururada:chat_client_id', await shake(clientId))
+    storage.set('vururada:chat_client_id', await registerConnection(clientId))
     events.emit('linked')
   } catch (error) {
     console.warn(error)

@@ -11,7 +11,7 @@ import {
 } from '@/api/chat'
 import { unseen } from '@/common/request/failure'
 import { registerUserData, withinSession } from '@/common/session'
-import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
+import type { ChatHistory, ChatRow, MessageRequest } from '@/types/chat'
 
 /** How a kind of chat loads and sends messages. */
 interface ChatKind {
@@ -43,7 +43,7 @@ const visitorId = oncePerSession(getVisitorId)
 /** Returns a guess of the message's id. The server assigns ids itself, but some calls require one. */
 const nextId = ({ after }: ChatRow) => (after || 1) + 1
 
-const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow): WrittenMessage => ({
+const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow): MessageRequest => ({
   type,
   form_uid,
   to_id,
@@ -54,7 +54,7 @@ const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow)
 })
 
 /** Returns the message in the format of the older chats. */
-const olderRecordOf = (row: ChatRow): WrittenMessage => ({
+const olderRecordOf = (row: ChatRow): MessageRequest => ({
   id: nextId(row),
   type: row.type,
   to_id: row.to_id,

@@ -1,5 +1,5 @@
 import { SavedAddress } from './address'
-import type { AddedUse } from './cart'
+import type { AddedServiceCount } from './cart'
 import { list, needed, number, optional, orDefault, record, text, type Read, type Reader } from './reader'
 import type { ServiceGoods, ServiceSku } from './catalogue-goods'
 
@@ -219,7 +219,7 @@ export interface SitterChoiceLists {
  */
 export interface BookingOpener {
   readonly remarks: Partial<ServiceRemarks> | undefined
-  readonly added: AddedUse[]
+  readonly added: AddedServiceCount[]
   servicesremark: (remarks: ServiceRemarks) => void
   goodsadded: (chosen: AddedService[]) => void
   getservicemode: (mode: ServiceMode) => void

@@ -6,8 +6,8 @@ import { boolean, list, needed, number, openRecord, optional, record, text, type
 const NumberOrNone: Reader<number | ''> = { ...number, none: () => '' }
 
 /** An additional service with its quantity. */
-export const AddedUse = record({ id: needed(number), num: number })
-export interface AddedUse extends Read<typeof AddedUse> {}
+export const AddedServiceCount = record({ id: needed(number), num: number })
+export interface AddedServiceCount extends Read<typeof AddedServiceCount> {}
 
 /** A stored `ServiceOrderRequest` with its `ServiceRemarks`. It goes back to the server with all its fields. */
 export const CartBooking = openRecord({
@@ -26,7 +26,7 @@ export const CartBooking = openRecord({
   keydetails: text,
   servicemode: NumberOrNone,
   usetools: NumberOrNone,
-  goodsaddedidArr: optional(list(AddedUse)),
+  goodsaddedidArr: optional(list(AddedServiceCount)),
 })
 export interface CartBooking extends Read<typeof CartBooking> {}
 

@@ -49,11 +49,11 @@ export interface PayWay {
 }
 
 /** The response of a payment: the data for the phone's payment service, or the text of the QR code. */
-export const payReply = (method: PayWay['method']): Reader<unknown> =>
+export const paymentResponse = (method: PayWay['method']): Reader<unknown> =>
   method === 'balance' ? optional(anything) : needed(method === 'scan' ? text : anything)
 
 /** The orders to pay at the cashier. */
-export interface Due {
+export interface DueOrders {
   order_ids: (number | string)[]
   /** Empty if the orders can no longer be paid together. */
   token: string

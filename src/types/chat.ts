@@ -172,7 +172,7 @@ export interface ChatMessage extends Omit<Read<typeof ChatMessage>, 'type'> {
 }
 
 /** A message in the request that sends it. The fields depend on the kind of chat. */
-export interface WrittenMessage extends Omit<ChatMessage, 'id' | 'form_uid'> {
+export interface MessageRequest extends Omit<ChatMessage, 'id' | 'form_uid'> {
   id?: number
   form_uid?: number
   /** The older name of `oldmessage`. */
@@ -283,7 +283,7 @@ export type SocketFrame = Read<typeof SocketFrame>
 
 export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { type: Type }>
 export type MessageFrame = FrameOf<'chat' | 'service' | 'undoKeFuMessage'>
-export type ReadMark = FrameOf<'isRead' | 'isKefuRead'>
+export type ReadReceipt = FrameOf<'isRead' | 'isKefuRead'>
 
 /** A reminder for a partner who doesn't answer, sent through WeChat's official account and mini program. */
 export interface WechatReminder {

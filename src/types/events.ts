@@ -1,6 +1,6 @@
 import type { AccountUser } from './account'
 import type { RegionGeocode, SuggestionReply } from './map'
-import type { ChatRow, FrameOf, ReadMark } from './chat'
+import type { ChatRow, FrameOf, ReadReceipt } from './chat'
 import type { Likeable, LikeKind } from './common'
 import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
@@ -22,7 +22,7 @@ export type AppEvents = {
   /** The user has earned the points of a share task. */
   updateintegrallist: undefined
   /** The open chat has received a message, a recall or a read receipt. */
-  onService: ChatRow | ReadMark
+  onService: ChatRow | ReadReceipt
   /** The state of an order has changed. Pages that show the order reload it. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
   /** The chat server is connected. Messages before this event may have been missed. */

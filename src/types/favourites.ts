@@ -8,20 +8,20 @@ export type FavouriteKind = 'goods' | 'courierorder'
 /** The status of a service of the platform. Sitters' own services use `CourierServiceStatus`. */
 export const ServiceStatus = { OffShelf: 0, Bookable: 1 } as const
 
-export const KeptGoods = record({
+export const GoodsSummary = record({
   thumb: text,
   title: text,
   goods_price_min: text,
   /** A `ServiceStatus`, or a `CourierServiceStatus` for a sitter's own service. */
   status: number,
 })
-export interface KeptGoods extends Read<typeof KeptGoods> {}
+export interface GoodsSummary extends Read<typeof GoodsSummary> {}
 
 export const FavouriteEntry = record({
   id: needed(number),
   goods_id: number,
   /** Missing if the service no longer exists. */
-  followArr: optional(KeptGoods),
+  followArr: optional(GoodsSummary),
   /** The sitter, for a sitter's own service. */
   releaseuser: optional(record({ id: needed(number), avatar: text, nickname: text })),
 })
@@ -31,7 +31,7 @@ export const FootprintEntry = record({
   id: needed(number),
   /** When the user last viewed the service, in seconds. */
   createtime: number,
-  followArr: optional(record({ ...KeptGoods.fields, id: needed(number) })),
+  followArr: optional(record({ ...GoodsSummary.fields, id: needed(number) })),
 })
 export interface FootprintEntry extends Read<typeof FootprintEntry> {}
 

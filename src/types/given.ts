@@ -17,7 +17,7 @@ import type { OrderVisit } from './visit'
 import type { MoneyLogEntry } from './wallet'
 
 /** The message of the success page. "pay" is for a payment of one's own, "payReplace" for a payment for a friend. */
-export type Done =
+export type SuccessMessage =
   | 'pay'
   | 'payReplace'
   | 'comment'
@@ -36,7 +36,7 @@ export type Done =
 export interface Given {
   /** The page title. Texts, albums and categories of goods also read it from their address. */
   title?: string
-  done?: Done
+  done?: SuccessMessage
   /** The user has read the warning about strangers who ask others to pay their orders. */
   isWarned?: boolean
   /** The visit to show first, for an order with several visits. */

@@ -17,8 +17,8 @@ export const GoodsRefundReasons = record({ expressType: number, type: number, re
 export interface GoodsRefundReasons extends Read<typeof GoodsRefundReasons> {}
 
 /** The input of a refund form: the reasons and pictures. */
-export const SaidOfGoods = record({ ...GoodsRefundReasons.fields, images: list(text) })
-export interface SaidOfGoods extends Read<typeof SaidOfGoods> {}
+export const GoodsRefundInput = record({ ...GoodsRefundReasons.fields, images: list(text) })
+export interface GoodsRefundInput extends Read<typeof GoodsRefundInput> {}
 
 export const CarrierName = record({ code: needed(text), name: text })
 
@@ -34,7 +34,7 @@ export interface ReturnedParcel {
 
 /** The refund of a shop's goods. Times are in seconds, or texts. */
 export const GoodsRefund = record({
-  ...SaidOfGoods.fields,
+  ...GoodsRefundInput.fields,
   id: needed(number),
   state: needed(number as Reader<GoodsRefundState>),
   type_text: text,
@@ -69,7 +69,7 @@ export const GoodsRefund = record({
 export interface GoodsRefund extends Read<typeof GoodsRefund> {}
 
 /** A request to refund an order line. */
-export interface GoodsRefundApplication extends SaidOfGoods {
+export interface GoodsRefundApplication extends GoodsRefundInput {
   order_id: number
   order_type: string
   /** Id of the order line. */

@@ -34,13 +34,13 @@ const SoldSku = record({
 export const GroupSku = record({ ...SoldSku.fields, thumbnail: text })
 export interface GroupSku extends Read<typeof GroupSku> {}
 
-const Face = record({ avatar: text, nickname: text })
+const UserSummary = record({ avatar: text, nickname: text })
 
 /** A team that others can join. */
 export const OpenTeam = record({
   id: needed(number),
   /** The leader of the team. */
-  user: Face,
+  user: UserSummary,
   is_ladder: flag,
   /** Number of missing members. */
   groups_num: number,
@@ -52,7 +52,7 @@ export interface OpenTeam extends Read<typeof OpenTeam> {}
 
 const GoodsComment = record({
   id: needed(number),
-  user: Face,
+  user: UserSummary,
   score: number,
   content: text,
   /** Name of the chosen variant. */
@@ -61,7 +61,7 @@ const GoodsComment = record({
 })
 
 /** The `groups.type` if the page was opened for a team that the user can join. `choiceList` is that team. */
-export const JOINABLE = 2
+export const JOINABLE_TEAM = 2
 
 /** A shop's goods with all details for their page. */
 export const GroupGoods = record({
@@ -283,7 +283,7 @@ export const GroupTeam = record({
   group_type: text as Reader<GroupLineType>,
   /** The leader of the team. */
   user_id: number,
-  user: Face,
+  user: UserSummary,
   /** Members that were added by the platform have a picture, but no account. */
   team: list(record({ id: needed(number), user_id: number, avatar: text, user: record({ avatar: text }) })),
   /** When the team expires. */

@@ -1,4 +1,4 @@
-import { FindPost, ShopFace } from './post'
+import { FindPost, ShopSummary } from './post'
 import { flag, list, needed, number, record, text, variants, type Read } from './reader'
 import { ShopGoodsRow } from './shop-goods'
 
@@ -38,7 +38,7 @@ export const LiveRoom = record({
   online: number,
   user_no: FindPost.fields.user_no,
   user: FindPost.fields.user,
-  shop: needed(ShopFace),
+  shop: needed(ShopSummary),
   isFollow: flag,
   goods: list(ShopGoodsRow),
   /** The latest comments, newest last. */

@@ -1,4 +1,4 @@
-import { CarrierName, type SaidOfGoods } from './goods-refund'
+import { CarrierName, type GoodsRefundInput } from './goods-refund'
 import type { MallOrderGoods } from './mall'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
@@ -28,7 +28,7 @@ export interface PointsPurchase {
   state: number
 }
 
-export interface PointsRefundApplication extends SaidOfGoods {
+export interface PointsRefundApplication extends GoodsRefundInput {
   order_id: number
   /** Id of the order line. */
   goods_ids: number

@@ -9,15 +9,15 @@ export type FindPostType = 'new' | 'want' | 'show' | 'activity' | 'video' | 'liv
 /** Only "normal" posts can be opened. Posts in other states are only visible to their author. */
 export type FindPostState = 'normal' | 'publish' | 'examine' | 'hazard' | 'transcoding' | 'screenshot'
 
-export const ShopFace = record({ id: needed(number), avatar: text, shopname: text })
-export interface ShopFace extends Read<typeof ShopFace> {}
+export const ShopSummary = record({ id: needed(number), avatar: text, shopname: text })
+export interface ShopSummary extends Read<typeof ShopSummary> {}
 
 /** The author of a post or comment. Some lists lack the id of the user. */
 const Author = record({
   user_no: needed(text),
   user: record({ id: optional(number), avatar: text, nickname: text }),
   /** Set if the author is a shop. */
-  shop: optional(ShopFace),
+  shop: optional(ShopSummary),
 })
 export interface Author extends Read<typeof Author> {}
 
@@ -68,7 +68,7 @@ export const FindUserRow = record({
   id: optional(number),
   user_no: needed(text),
   user: record({ ...Author.fields.user.fields, bio: text }),
-  shop: optional(record({ ...ShopFace.fields, bio: text, isself: number, state: optional(number) })),
+  shop: optional(record({ ...ShopSummary.fields, bio: text, isself: number, state: optional(number) })),
   fans: number,
   /** Number of likes for the account's posts. */
   praised: number,

@@ -13,11 +13,11 @@ const letters = new RegExp(RARE, 'gu')
 const words = new RegExp(`(${RARE}(?:(?: \\d[ -@]{0,15}|\\P{L}{0,2})${RARE})*)`, 'u')
 
 /** More rare letters than a name, a kaomoji or a sentence has. */
-const MOST = 200
+const MAX_RARE_LETTERS = 200
 
-/** Returns a function that replaces rare letters with "□" once `MOST` of them have passed, over all its calls. */
-export function fewRareLetters() {
-  let left = MOST
+/** Returns a function that replaces rare letters with "□" after the first `MAX_RARE_LETTERS` of all its calls. */
+export function limitRareLetters() {
+  let left = MAX_RARE_LETTERS
   return (text: string) => text.replace(letters, (letter) => (left-- > 0 ? letter : '□'))
 }
 
@@ -28,7 +28,7 @@ const piecePattern = /[^]{0,200}[^\u200d](?:\u200d[^]?|[\p{M}\p{EMod}\u{e0020}-\
  * Splits a text into short pieces for display, because browsers need minutes to lay out a very long one. Words of rare
  * letters are separate pieces for `<bdi>` elements, so that they don't change the direction of the text around them.
  */
-export const piecesOf = (text: string): string[] =>
+export const splitForDisplay = (text: string): string[] =>
   text.split(words).flatMap((part, at) => (at % 2 ? part : (part.match(piecePattern) ?? [])))
 
 export const isRare = (piece: string) => words.test(piece)

@@ -1,4 +1,4 @@
-import { fewRareLetters } from './rare-letters'
+import { limitRareLetters } from './rare-letters'
 
 /**
  * Declarations of records from outside the app, such as responses. A declaration makes the record's type and parses the
@@ -59,7 +59,7 @@ const LONGEST_OF_FORMS = 2000
 export const text: Reader<string> = {
   read: (value) => {
     const given = typeof value === 'string' || typeof value === 'number' ? String(value) : ''
-    return (given.length > LONGEST_OF_FORMS ? fewRareLetters()(given) : given) || undefined
+    return (given.length > LONGEST_OF_FORMS ? limitRareLetters()(given) : given) || undefined
   },
   none: () => '',
 }

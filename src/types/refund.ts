@@ -38,7 +38,7 @@ export const RefundPayout = record({
 export interface RefundPayout extends Read<typeof RefundPayout> {}
 
 /** The `autorefund` of a refund in service credits. Their value is `refundInfoPrice`. */
-export const IN_CREDITS = 5
+export const REFUNDED_IN_CREDITS = 5
 
 /** The parts of a refund, for a whole order or for one visit. */
 export const RefundBreakdown = record({

@@ -25,7 +25,7 @@ export const ProposalStatus = { Open: 0, Accepted: 1, Refused: 2 } as const
 export type ProposalStatus = (typeof ProposalStatus)[keyof typeof ProposalStatus]
 
 /** The `immediately` of a proposal to come at once. */
-export const AT_ONCE_OFFERED = 3
+export const IMMEDIATE_VISIT = 3
 
 /** A sitter's proposal of other times for a visit. */
 export const ScheduleNegotiation = record({

@@ -1,10 +1,13 @@
 import { watch } from 'vue'
-import { makeAppointment, type Wanted } from '@/api/booking'
+import { makeAppointment, type AppointmentRequest } from '@/api/booking'
 import { useLoad } from '@/composables/use-load'
 import { useProposedAddress } from './use-booking-address'
 
 /** Requests the token for an order, and fills in the address that the server proposes. */
-export function useAppointment(wanted: () => Wanted, bookingAddress: Parameters<typeof useProposedAddress>[0]) {
+export function useAppointment(
+  wanted: () => AppointmentRequest,
+  bookingAddress: Parameters<typeof useProposedAddress>[0],
+) {
   const { address } = bookingAddress
   const propose = useProposedAddress(bookingAddress)
   const appointment = useLoad(async () => {

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, shallowReactive, type Ref } from 'vue'
-import { keepAnswer, streamAnswer } from '@/api/assistant'
+import { storeAnswer, streamAnswer } from '@/api/assistant'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { trackSession } from '@/common/session'
@@ -78,7 +78,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     }
     // The response is stored in the history even if the user has left the chat.
     const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
-    if (isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
+    if (isSameUser()) void unseen(storeAnswer(text).then(() => messages.add(copy)))
     for (let shown = 1; shown <= text.length && openChats.includes(thisChat); shown++) {
       row.message.content = { text: text.slice(0, shown).replaceAll('\n', '<br>') }
       await new Promise((resolve) => setTimeout(resolve, LETTER_DELAY))

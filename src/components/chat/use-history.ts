@@ -1,5 +1,5 @@
 import { onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
-import { readPartner } from '@/api/chat'
+import { markPartnerMessagesRead } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
 import { trackSession } from '@/common/session'
@@ -9,7 +9,7 @@ import { toast } from '@/platform/ui'
 import { chatKinds, type KindName } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
 import { useUser } from '@/store/modules/user'
-import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
+import type { ChatBody, ChatMessage, ChatRow, ReadReceipt } from '@/types/chat'
 
 /**
  * The messages of a chat that the server has: the history, page by page, and new messages while the chat is open.
@@ -85,7 +85,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     isMarking = true
     while (isUnread && isShown && isSameUser()) {
       isUnread = false
-      const isMarked = await unseen(readPartner(partner.value.id, kind.isOlder).then(() => true))
+      const isMarked = await unseen(markPartnerMessagesRead(partner.value.id, kind.isOlder).then(() => true))
       if (isMarked) continue
       isUnread = true
       break
@@ -112,7 +112,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
 
   /** Whether a read receipt came while a message was still being sent. The receipt may include that message. */
   let hasEarlyReceipt = false
-  function markAllRead(mark: ReadMark) {
+  function markAllRead(mark: ReadReceipt) {
     const isForThisChat = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
     if (!isForThisChat) return
     receivedRows.value = receivedRows.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { getCouponsFor, takeShopCoupon } from '@/api/coupon'
+import { claimShopCoupon, getCouponsFor } from '@/api/coupon'
 import { unseen } from '@/common/request/failure'
 import { useAction } from '@/composables/use-action'
 import { toast } from '@/platform/ui'
@@ -25,7 +25,7 @@ export function useShopCoupons(
 
   const [take, isTaking] = useAction(
     async (coupon: ShopCoupon) => {
-      const { id, msg } = await takeShopCoupon(coupon.id)
+      const { id, msg } = await claimShopCoupon(coupon.id)
       // The claimed coupon has its own id, which replaces that of the offer.
       const held = { ...coupon, id: id || coupon.id, state: true }
       coupons.value = coupons.value.map((other) => (other === coupon ? held : other))

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import type { PaidOrderQuery } from '@/components/cashier/paid-order'
-import type { Done } from '@/types/given'
+import type { SuccessMessage } from '@/types/given'
 import { resultButtons, resultTexts } from './result'
 
 const orders = '/pages/petservices/servicesorder/order?state=0'
 const everything = { hasCashback: true, isBound: false }
 const bound = { hasCashback: true, isBound: true }
 
-test.each<[Done | undefined, Partial<PaidOrderQuery>, typeof everything, string]>([
+test.each<[SuccessMessage | undefined, Partial<PaidOrderQuery>, typeof everything, string]>([
   ['pay', { ordertype: '0', isyearcard: '0' }, everything, `领订单返现 查看订单>${orders} 绑定公众号 返回首页`],
   ['pay', { ordertype: '1', isyearcard: '1' }, bound, `查看订单>${orders} 返回首页`],
   ['pay', { ordertype: '3', isyearcard: '0' }, bound, `查看订单>${orders}&ordertype=courier_order 返回首页`],

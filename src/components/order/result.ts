@@ -1,9 +1,9 @@
 import type { PaidOrderQuery } from '@/components/cashier/paid-order'
 import { address } from '@/platform/pages'
-import type { Done } from '@/types/given'
+import type { SuccessMessage } from '@/types/given'
 import { OrderType } from '@/types/order'
 
-const titles: Record<Done, string> = {
+const titles: Record<SuccessMessage, string> = {
   pay: '支付',
   payReplace: '支付',
   comment: '评论',
@@ -18,10 +18,10 @@ const titles: Record<Done, string> = {
 }
 
 /** Returns the result that an address names, if there is such a result. */
-export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as Done) : undefined)
+export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as SuccessMessage) : undefined)
 
 /** `said` is the server's message about a withdrawal. */
-export function resultTexts(done: Done | undefined, said?: string) {
+export function resultTexts(done: SuccessMessage | undefined, said?: string) {
   const reply = said || '提现申请已提交'
   if (done === 'withdraw') return { header: reply, body: reply }
   const title = done ? titles[done] : ''
@@ -35,7 +35,7 @@ export interface ResultButton {
   url?: string
 }
 
-const ownLists: Partial<Record<Done, [text: string, url: string]>> = {
+const ownLists: Partial<Record<SuccessMessage, [text: string, url: string]>> = {
   feedback: ['查看反馈', '/pages/user/feedback/lists'],
   complaint: ['查看举报', '/pages/user/complaint/lists'],
   withdraw: ['查看提现列表', '/pages/user/money/witlist'],
@@ -56,7 +56,7 @@ function orderList({ ordertype, order_type, isIntegral }: Partial<PaidOrderQuery
 
 /** Where each kind of result leads on to, in the order of the page. */
 export function resultButtons(
-  type: Done | undefined,
+  type: SuccessMessage | undefined,
   query: Partial<PaidOrderQuery>,
   { hasCashback, isBound }: { hasCashback: boolean; isBound: boolean },
 ): ResultButton[] {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { getTasks, receiveTask } from '@/api/points'
+import { acceptTask, getTasks } from '@/api/points'
 import { useEvent } from '@/common/events'
 import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
@@ -83,7 +83,7 @@ export function useTasks(onPaid: () => unknown) {
     const endLoading = loading('请稍后')
     try {
       if (task.taskIsComplete === TaskState.Offered) {
-        await receiveTask(task.id)
+        await acceptTask(task.id)
         toast('领取成功')
         void tasks.reload()
       }

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { getShopApplication, noApplication, sendShopApplication } from '@/api/shop'
+import { emptyApplication, getShopApplication, sendShopApplication } from '@/api/shop'
 import { useAction } from '@/composables/use-action'
 import { useFormErrors } from '@/composables/use-form-errors'
 import { useLoad } from '@/composables/use-load'
@@ -10,7 +10,7 @@ import { ShopReview } from '@/types/shop'
 
 /** The form for the user's application to open a shop, new or sent before. */
 export function useShopApplication() {
-  const form = reactive({ ...noApplication })
+  const form = reactive({ ...emptyApplication })
   const { errors, passes } = useFormErrors(() => form)
   const markSaved = useUnsaved(
     // Leaves out `verify`, since a decision of the staff must not discard typed input.

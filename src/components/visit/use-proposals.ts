@@ -4,7 +4,7 @@ import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
 import { useSavedState } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
-import { AT_ONCE_OFFERED, ProposalStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '@/types/visit'
+import { IMMEDIATE_VISIT, ProposalStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '@/types/visit'
 
 /** A visit with the times that its sitter proposes instead. */
 export interface ProposedVisit extends ServiceScheduleEntry {
@@ -81,7 +81,7 @@ export function useProposals(order_id: string, onAnswer: (status: ProposalStatus
       id,
       servicedate,
       confirmdoortime: '',
-      immediately: immediately === AT_ONCE_OFFERED ? 2 : 0,
+      immediately: immediately === IMMEDIATE_VISIT ? 2 : 0,
     }))
     await send(ProposalStatus.Refused, answers)
   })

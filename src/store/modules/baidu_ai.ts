@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { getSpeechKeys, getSpeechToken, hearSpeech } from '@/api/speech'
+import { getSpeechKeys, getSpeechToken, recogniseAudio } from '@/api/speech'
 import { events } from '@/common/events'
 
 /** Converts recordings to text with the speech service. The platform's keys for it are kept in memory only. */
@@ -20,7 +20,7 @@ export const useBaiduAi = defineStore('baiduAi', {
     /** Recognises raw PCM audio with 16 kHz. Emits the text as "vioceResult". */
     async soundReco(audio: Blob) {
       if (!this.userToken) await this.getToken()
-      const text = await hearSpeech(this.userToken, audio)
+      const text = await recogniseAudio(this.userToken, audio)
       if (text) events.emit('vioceResult', text)
     },
   },

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { clearSession, deleteSession, getServiceSession, getSessions } from '@/api/chat-list'
+import { deleteSession, getServiceSession, getSessions, markSessionRead } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { playSound } from '@/platform/sound'
@@ -98,9 +98,9 @@ describe('the list of chats', () => {
   ])('a chat that was read while offline %s', async (_, createtime, unread) => {
     const chat = useChat()
     await chat.get()
-    vi.mocked(clearSession).mockRejectedValueOnce(new Error('no network'))
+    vi.mocked(markSessionRead).mockRejectedValueOnce(new Error('no network'))
     chat.update({ type: 'del', id: 7, isservice: 0 })
-    vi.mocked(clearSession).mockResolvedValue(undefined)
+    vi.mocked(markSessionRead).mockResolvedValue(undefined)
     vi.mocked(getSessions).mockResolvedValueOnce(page({ ...session(7, 2), createtime }))
     await chat.get()
     expect(counters()).toEqual({ total: unread, chats: [unread] })

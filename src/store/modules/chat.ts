@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
-import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat-list'
+import { deleteSession, getServiceSession, getSessions, markAllSessionsRead, markSessionRead } from '@/api/chat-list'
 import { events } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
 import { registerUserData } from '@/common/session'
@@ -168,7 +168,7 @@ export const useChat = defineStore('chat', {
       const { id, isservice } = closed
       const seen = this.list.find(isOf(closed))?.createtime ?? 0
       this.change(() => this.markRead(isOf(closed)))
-      if (id) clearSession(id, isservice).catch(() => untoldReads.push({ ...closed, seen }))
+      if (id) markSessionRead(id, isservice).catch(() => untoldReads.push({ ...closed, seen }))
     },
     /** Reports the chats that were read while offline, except those with newer messages. */
     leaveAgain(): void {
@@ -217,7 +217,7 @@ export const useChat = defineStore('chat', {
     /** Marks everything as read, after the user has confirmed. */
     async empty(): Promise<void> {
       if (!(await modal({ content: '是否将全部数据标记已读状态？' }))) return
-      await readAllSessions()
+      await markAllSessionsRead()
       this.change(() => {
         for (const session of this.list) session.count = 0
         useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })

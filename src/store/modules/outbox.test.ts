@@ -6,7 +6,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { endSession } from '@/common/session'
 import { DAY } from '@/common/time'
 import { syncClock } from '@/platform/clock'
-import type { ChatBody, ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
+import type { ChatBody, ChatMessage, ChatRow, MessageRequest } from '@/types/chat'
 import { useOutbox } from './outbox'
 import { useUser } from './user'
 
@@ -49,7 +49,7 @@ const speak = () => add({ type: 'voice', content: { url: 'blob:1', length: 2 } }
 /** The messages on the server. */
 let stored: ChatMessage[]
 const texts = () => stored.map(({ message }) => (message.type === 'text' ? message.content.text : ''))
-const take = async (message: WrittenMessage) => {
+const take = async (message: MessageRequest) => {
   const id = stored.length + 5
   stored.push({ form_uid: 1, ...message, id })
   return id
@@ -87,7 +87,7 @@ it('sends every message once and in order after a network failure, even if a res
 })
 
 it('a hanging message doesn’t block other chats, and its own chat only for a while', async () => {
-  const isStuck = ({ message }: WrittenMessage) => message.type === 'text' && message.content.text === '卡住'
+  const isStuck = ({ message }: MessageRequest) => message.type === 'text' && message.content.text === '卡住'
   vi.mocked(sendToUser).mockImplementation((message) => (isStuck(message) ? hang() : take(message)))
   write('卡住')
   write('后面的')
