@@ -23,7 +23,7 @@ const endings = {
 
 type Talk = Parameters<typeof disputeView>[1] & { id: number }
 
-/** For the page of a dispute: how it stands now, and what the user can do. `read` finds it with its order. */
+/** Loads a dispute, and returns the actions for its page. `read` returns the dispute of an order. */
 export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: ServiceOrder) => Promise<Found>) {
   const { id: orderId = '' } = usePage<{ id: string }>().query
   const isOnTop = trackTopPage()
@@ -40,7 +40,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   )
   followOrder(() => orderId, dispute.reload)
 
-  /** Goes on when the time to answer is over. Under another page that waits until the user is back. */
+  /** Updates the page at the deadline. While another page is on top, this waits until the user returns. */
   function end() {
     if (!dispute.data || !isOnTop()) return
     const { order, talk } = dispute.data

@@ -18,7 +18,7 @@ test.each<[SuccessMessage | undefined, Partial<PaidOrderQuery>, typeof everythin
   ['payReplace', {}, everything, '返回首页'],
   ['transport', {}, everything, `查看订单>${orders} 返回首页`],
   [undefined, { ordertype: '0', isyearcard: '0' }, everything, '返回首页'],
-])('%s %o leads on to its own pages', (done, query, state, expected) => {
+])('the result of %s with %o has its own buttons', (done, query, state, expected) => {
   const seen = resultButtons(done, query, state).map(({ text, action, url }) => {
     const [name] = text.split(' ')
     return action === 'relaunch' ? `${name}>${url}` : name
@@ -26,7 +26,7 @@ test.each<[SuccessMessage | undefined, Partial<PaidOrderQuery>, typeof everythin
   expect(seen.join(' ')).toBe(expected)
 })
 
-test('a withdrawal says what the server said', () => {
+test('a withdrawal shows the message of the server', () => {
   const said = '提现申请已提交'
   expect(resultTexts('withdraw', said)).toEqual({ header: said, body: said })
 })

@@ -17,7 +17,7 @@ const titles: Record<SuccessMessage, string> = {
   exchange: '兑换',
 }
 
-/** Returns the result that an address names, if there is such a result. */
+/** Returns the kind of result that the query names, if it is a known one. */
 export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as SuccessMessage) : undefined)
 
 /** `said` is the server's message about a withdrawal. */
@@ -30,7 +30,7 @@ export function resultTexts(done: SuccessMessage | undefined, said?: string) {
 
 export interface ResultButton {
   text: string
-  /** "relaunch" leaves nothing of the way here behind. */
+  /** "relaunch" closes all pages below the new one. */
   action: 'cashback' | 'bind' | 'open' | 'relaunch'
   url?: string
 }
@@ -54,7 +54,7 @@ function orderList({ ordertype, order_type, isIntegral }: Partial<PaidOrderQuery
   })
 }
 
-/** Where each kind of result leads on to, in the order of the page. */
+/** Returns the buttons of a result, from top to bottom. */
 export function resultButtons(
   type: SuccessMessage | undefined,
   query: Partial<PaidOrderQuery>,

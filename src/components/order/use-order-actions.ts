@@ -12,17 +12,17 @@ import type { OrderAddressOpener } from '@/types/address'
 import { ComplaintTarget } from '@/types/complaint'
 import { CommentState, OrderState, OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
 
-/** Opens the page that suits the order. For a sitter's own service that depends on the order's present state. */
+/** Opens the page of an order. For a sitter's own service, the page depends on the order's current state. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
   const known = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
   const { path, ...query } = orderPage(known, line?.yearcard)
   open(address(path, { id: order.id, ...query }))
 }
 
-/** What is known of an order that can be commented; not all who lead there know its type. */
+/** An order to review. Not all callers know its type. */
 type CommentedOrder = Pick<ServiceOrder, 'id'> & Partial<Pick<ServiceOrder, 'ordertype' | 'iscomment'>>
 
-/** The page on which the user writes, changes or reads what he or she thinks of an order. */
+/** Opens the review of an order, to write, change or read it. */
 export function openComment({ id, ordertype, iscomment }: CommentedOrder, isLooking = false) {
   const page = ordertype === OrderType.Transport ? 'transport_comment' : 'comment'
   const type = isLooking ? 'look' : iscomment === CommentState.Changeable ? 'edit' : 'first'
@@ -42,14 +42,14 @@ export const payOrder = ({ id, ordertype, goods }: ListedOrder) =>
 export const changeAddress = ({ id, address_id }: Pick<ListedOrder, 'id' | 'address_id'>) =>
   open(address('/pages/user/address/tvm-editaddress', { address_id, order_id: id }))
 
-/** Shows an order as it is now, in the place of the pages that have changed it and that show it as it was. */
+/** Opens the current details of an order. Replaces the form that has changed it, and the page with its old details. */
 export function showChanged({ id, ordertype }: Pick<ServiceOrder, 'id' | 'ordertype'>) {
   const path = `pages/petservices/servicesorder/${ordertype === OrderType.Transport ? 'transport_' : ''}details`
   finishFlow(path)
   redirect(address(`/${path}`, { id }))
 }
 
-/** For the address editor: the page that opens it exposes this. */
+/** Returns the callback of the address editor. The page that opens the editor exposes it. */
 export const orderAddressOpener = (changed: (id: number) => unknown, edit = editOrderAddress): OrderAddressOpener => ({
   async refreshList(addressId, orderId) {
     await edit(orderId, addressId).finally(loading('正在提交新地址'))
@@ -58,14 +58,14 @@ export const orderAddressOpener = (changed: (id: number) => unknown, edit = edit
   },
 })
 
-/** The user says that the service is done, and is asked what it was like. */
+/** Asks the user whether the service is done, confirms that to the server, and opens the review form. */
 export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
   const isStillHere = trackTopPage()
   try {
     await confirmOrder(order.id).finally(loading('请稍后'))
   } catch (error) {
-    // Another window may have confirmed the order, or an earlier try whose answer was lost.
+    // Another window may have confirmed the order, or an earlier attempt whose response was lost.
     const currentOrder = await unseen(getOrder(order.id))
     if (currentOrder?.state !== OrderState.Completed) {
       events.emit('ordermoved', { modules_id: order.id })
@@ -82,7 +82,7 @@ interface Endings {
   remove: (id: number) => Promise<unknown>
 }
 
-/** How an order of any kind ends in a list: it is cancelled, and then deleted. The calls for that are the server's. */
+/** Returns the actions that cancel and delete an order of any kind in a list. `calls` has the server calls for them. */
 export const endings = (calls: Endings, renew: (id: number) => unknown, remove: (id: number) => unknown) => ({
   async cancel({ id }: { id: number }) {
     await calls.cancel(id).finally(loading('请稍后'))
@@ -99,7 +99,10 @@ export const endings = (calls: Endings, renew: (id: number) => unknown, remove: 
 
 export type CardAction = OrderAction | 'open' | 'delete' | 'feedback' | 'complain'
 
-/** What an order in a list does when the user taps it or one of its buttons; then it is shown anew, or taken out. */
+/**
+ * Returns the function that runs an action of an order in a list. `renew` reloads the order afterwards, and `remove`
+ * takes a deleted one out of the list.
+ */
 export function useOrderActions(renew: (id: number) => unknown, remove: (id: number) => unknown) {
   const actions: Record<CardAction, (order: ListedOrder, line?: OrderLine) => unknown> = {
     open: openOrder,

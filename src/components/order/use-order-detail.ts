@@ -10,7 +10,7 @@ import { OrderLineRefundStatus, OrderState, OrderType, type ServiceOrder } from 
 import type { RefundApplyInput } from '@/types/refund'
 import { followOrder } from './follow-order'
 
-/** An order and its visits, as they are now: they follow what the other side does. */
+/** Loads an order and its visits, and reloads them when the order changes. */
 export function useOrderDetail(id: string) {
   const detail = useLoad(() => getOrder(id), { onShow: true })
   const visits = useLoad(() => getAllVisits(id), { onShow: true })
@@ -23,7 +23,7 @@ export function useOrderDetail(id: string) {
   return { detail, visits, reload }
 }
 
-/** Returns what the refund forms need to know of an order. */
+/** Returns the data of an order that the refund forms need. */
 export const applyInput = ({
   id,
   ordertype,
@@ -47,10 +47,13 @@ export const applyInput = ({
   }
 
 const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** While a sitter is being looked for, any other `refund_status` opens the refund in place of the form. */
+/** While the platform looks for a sitter, any other `refund_status` opens the refund instead of the form. */
 const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLineRefundStatus.Done]
 
-/** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
+/**
+ * Opens the existing refund, or the form for a new one. While the platform looks for a sitter, the user is first asked
+ * to wait.
+ */
 export async function askRefund(order: ServiceOrder) {
   const { state, goods } = order
   const isLooking = lookingStates.includes(state)
@@ -63,10 +66,10 @@ export async function askRefund(order: ServiceOrder) {
       cancelText: '仍要退款',
     }))
   if (keepsWaiting !== false) return
-  // An order of a sitter's own service has one refund at a time, which the user settles with the sitter.
+  // An order of a sitter's own service has one refund at a time, which the user negotiates with the sitter.
   if (order.orderrefund && isUnsettled(order.orderrefund))
     return void open(address(disputePages.refund, { id: order.id }))
-  // While a sitter does some of the visits, others can still be given back.
+  // While a sitter does some of the visits, others can still be refunded.
   const hasRefund = state === OrderState.Refunding || (isLooking && !formStates.includes(goods[0]?.refund_status ?? 0))
   if (hasRefund) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
   else open('/pages/petservices/refund/apply', { refundOf: applyInput(order) })

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'
 import { OrderState } from '@/types/order'
 
-/** The orders of a tab's state, whatever else a page of them brings; state 0 is for all. */
+/** Loads a page of orders, and removes those that don't have the state of the tab. State 0 stands for all states. */
 export const ofState =
   <Order extends { state: number }>(load: (state: number, page: number) => Promise<PagedResult<Order>>) =>
   async ({ state }: { state: number }, page: number) => {
@@ -14,16 +14,19 @@ export const ofState =
     return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
   }
 
-/** Orders of any kind by their state, in the tabs of a page whose address can name one. They move on by themselves. */
+/**
+ * Manages the tabs of a page with orders of any kind, sorted by state. The query can name the first tab. Orders are
+ * reloaded when they change.
+ */
 export function useOrderLists<
   Tab extends { title: string; state: string | number },
   Order extends { id: number; state: number; createtime_text: string },
 >(
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Order>>,
-  /** An order as it is now. */
+  /** Loads the current state of an order. */
   read: (id: number) => Promise<Order>,
-  /** Whether news of this number are about the order. */
+  /** Returns whether an event with this number is about the order. */
   isMeant = ({ id }: Order, number: number | string) => id === Number(number),
 ) {
   const { query } = usePage<{ state: string }>()
@@ -34,7 +37,7 @@ export function useOrderLists<
   }
   const lists = useTabLists(tabs, find, ({ state }) => String(state) === query.state)
 
-  /** Once paid or cancelled, an order has no place among the unpaid ones any more. */
+  /** Returns whether an order stays in a tab. Paid and cancelled orders leave the tab of the unpaid ones. */
   const stays = (tab: Tab, { state }: Order) => Number(tab.state) !== OrderState.Unpaid || state === OrderState.Unpaid
 
   function put(id: number, order?: Order) {
@@ -45,11 +48,11 @@ export function useOrderLists<
     }
   }
 
-  /** Shows what has become of an order, in its place in the lists. */
+  /** Reloads an order in all lists. */
   async function renew(id: number) {
     const [answer] = await Promise.allSettled([read(id)])
     if (answer.status === 'fulfilled') put(id, answer.value)
-    // The order was deleted in another window, or here though the answer was lost.
+    // The order was deleted in another window, or here in a request whose response was lost.
     else if (isRefused(answer.reason)) put(id)
   }
 

@@ -10,7 +10,9 @@ export async function isSureToClose() {
   return isSure
 }
 
-/** Asks the user, and takes the refund back. Open pages follow, also when it fails: the refund has moved on then. */
+/**
+ * Closes a refund after the user has confirmed. Open pages reload it even if this fails, because it must have changed.
+ */
 export async function askToClose({ id, order_id }: Pick<ServiceRefund, 'id' | 'order_id'>) {
   if (!(await isSureToClose())) return
   await closeRefund(id).finally(() => events.emit('ordermoved', { modules_id: order_id }))

@@ -15,7 +15,7 @@ export interface KnownPointsRefund {
 
 const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefundState.Returning]
 
-/** The refund of an order of the points shop. Follows what the shop does. */
+/** Loads the refund of an order of the points shop, and reloads it when the shop changes it. */
 export function usePointsRefund(order_id: string | undefined): Load<KnownPointsRefund> {
   const refundLoad = useLoad(async () => {
     const order = await getMallOrder('integral', order_id)

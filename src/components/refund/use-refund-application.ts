@@ -22,10 +22,12 @@ import { useKeptShare } from './use-kept-share'
 
 const givenBack: VisitStatus[] = [VisitStatus.RefundAsked, VisitStatus.Refunded]
 
-/** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
+/**
+ * Manages the form for a refund request. The server calculates the amount again after each selection that changes it.
+ */
 export function useRefundApplication(given: RefundApplyInput) {
   const { order_id, order_type, isoneservicechedule } = given
-  /** What was given, with the order's state kept up to date. */
+  /** The given data, with the current state of the order. */
   const input = reactive({ ...given })
   const kind = computed(() => refundKind(order_type, input.state))
   const form = reactive({
@@ -63,7 +65,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     isoneservicechedule,
     oldreturn: 1,
   })
-  /** The refund that another window has asked for meanwhile. */
+  /** The id of a refund that was requested in another window in the meantime. */
   const askedRefundId = ref<number>()
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
@@ -79,9 +81,9 @@ export function useRefundApplication(given: RefundApplyInput) {
       }
     },
   )
-  /** An amount that was typed for another choice says nothing of this one. */
+  /** Resets the amount, which the user has typed for another selection. */
   watch([visits, () => form.isyearcard], () => (form.money = ''))
-  /** Whoever asks for the whole amount still does when that has changed. */
+  /** A user who requests the full amount still does so after it has changed. */
   watch(
     () => preview.result?.pricetotal,
     (most = '', before) => {
@@ -93,7 +95,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     getservicecheduleid: ({ datalist }) => (visits.value = datalist.filter(({ ischecked }) => ischecked)),
   }
 
-  /** Whether the form is whole. */
+  /** Returns whether the form is complete. Otherwise, shows the first error. */
   function isReady(mostMoney: string): boolean {
     if (kind.value === undefined) return refuse('reason', '请选择退款类型')
     if (!reasonsFor(kind.value).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
@@ -102,10 +104,10 @@ export function useRefundApplication(given: RefundApplyInput) {
     return Number(form.money) <= Number(mostMoney) || refuse('money', `最多￥${mostMoney}`)
   }
 
-  /** The refund of the chosen visits, if there is one already: the order and its visits tell. */
+  /** Returns the id of the refund of the selected visits, if there already is one. */
   async function findAsked(): Promise<number | undefined> {
     const [order, currentVisits = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
-    // Another window may have asked for other days.
+    // Another window may have requested a refund of other days.
     const isAsked = ({ id }: ServiceScheduleEntry) =>
       currentVisits.some((visit) => visit.id === id && givenBack.includes(visit.status))
     return order && order.refundid !== input.goods.refund_id && visits.value.every(isAsked) ? order.refundid : undefined
@@ -124,7 +126,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   }
 
   const isSent = ref(false)
-  /** The amount is asked for anew, since a sitter who has arrived meanwhile keeps a part. */
+  /** Reloads the amount, because a sitter who has arrived in the meantime keeps a part of it. */
   followOrder(
     () => order_id,
     () => isSent.value || preview.retry(),
@@ -132,7 +134,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   /** `arePicturesStored` waits for the uploads, and returns false when one of them has failed. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     const isAgreed = await agreeOn(async () => {
-      // Nobody may have told the app that the sitter has come.
+      // The app may have missed that the sitter has arrived.
       preview.retry()
       const terms = await preview.settled()
       if (!terms || !isReady(terms.pricetotal) || !(await arePicturesStored())) return undefined
@@ -163,7 +165,7 @@ export function useRefundApplication(given: RefundApplyInput) {
         : address('/pages/petservices/refund/details', { id }),
     )
 
-  /** Goes on to the refund that another window has asked for. */
+  /** Opens the refund that was requested in another window. */
   function showAsked() {
     isSent.value = true
     markSent()

@@ -9,8 +9,8 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import type { Given } from '@/types/given'
 
 /**
- * What the pages of the hall have in common: they hand on the service that the visitor came from, which is needed when
- * a request of his own is published.
+ * The navigation of the transport hall. Its pages pass on the service that the user came from, because it is needed to
+ * publish a request.
  */
 export function useHall<Query extends object>() {
   const { query, given } = usePage<Query & { petnum: string }>()
@@ -20,7 +20,7 @@ export function useHall<Query extends object>() {
   const go = (page: string, more?: Record<string, QueryValue>, handed?: Given) =>
     open(address(`/pages/petservices/product/${page}`, { ...more, petnum }), { ...handed, drafts: given.drafts })
 
-  /** The platform's transport, for visitors from the home page, who have chosen none. */
+  /** Returns the platform's transport service, for users from the home page, who haven't selected a service. */
   async function findGoods() {
     const cityid = useGetlocation().sitecity.cid ?? ''
     const [service] = (await getServices({ cityid, search: '宠物托运' })).data

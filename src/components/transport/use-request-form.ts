@@ -17,17 +17,17 @@ import { useRoute } from './use-route'
 interface Checks {
   /** Whether the user agrees to the terms. */
   agreed: () => Promise<boolean>
-  /** Waits for pictures under way: false when one isn't stored. */
+  /** Waits for the uploads. Returns false if one of them has failed. */
   picturesSettled: () => Promise<boolean>
 }
 
-/** The request to transport a pet, from the empty form until it is published. */
+/** Manages the form for a transport request, and publishes it. */
 export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, picturesSettled }: Checks) {
   const cityid = () => useGetlocation().sitecity.cid ?? ''
   const route = useRoute()
   const form = reactive(emptyRequest(petnum))
   const { errors, refuse } = useFormErrors(() => ({ ...form, start: route.start.value, end: route.end.value }))
-  // Pets don't count as typed: a single one is ticked by itself.
+  // Pets don't count as input, because a single pet is selected automatically.
   useUnsaved(
     () => ({ ...form, pets: undefined }),
     ({ pets: _, ...typed }) => Object.assign(form, typed),
@@ -46,7 +46,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
   )
   const basketSizes = useLoad(getBasketSizes)
 
-  /** The pages that choose for the form see what stands in it. */
+  /** Opens a page that selects options for the form, with the current values. */
   function choose(page: 'transport_way' | 'transport_added') {
     const { departuredate, servicedate, doortime } = form
     const transportFields = Object.entries({ departuredate, servicedate, doortime }).map(
@@ -85,7 +85,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
   const [publish, isPublishing] = useAction(async () => {
     const page = topPage.value!
     if (!isFilled() || !(await agreed()) || !hasRoute() || !(await picturesSettled())) return
-    // A form that the user has left meanwhile isn't published.
+    // Don't publish the form if the user has left it in the meantime.
     if (!stack.value.includes(page)) return
     const order = transportOrder(form, {
       goods_id: draft.goods_id,

@@ -4,12 +4,12 @@ import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { address, open, useSavedState } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
-/** The address book, for where a transport starts (1) or ends (2). */
+/** Returns the address book for the start (1) or the destination (2) of a transport. */
 const bookFor = (type: 1 | 2) => address('/pages/user/address/transport_address', { type })
 
 /**
- * Where a transport starts and where it ends. The page exposes `opener` to the address pages. A form that saves no
- * address itself takes also the first one `fromBook`.
+ * Manages the start and the destination of a transport. The page exposes `opener` to the address pages. `fromBook` is
+ * for pages that can't save a new address: they open the address book even if it is empty.
  */
 export function useRoute({ fromBook = false } = {}) {
   const { address: start, choose, opener: startOpener } = useBookingAddress(bookFor(1))

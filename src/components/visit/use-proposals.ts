@@ -12,13 +12,13 @@ export interface ProposedVisit extends ServiceScheduleEntry {
 }
 
 const AT_ONCE = 'immediately'
-/** The time that is sent for a sitter who comes at once. */
+/** The time that is sent if the sitter comes at once. */
 const ALL_DAY = '08:00-20:00'
 
 export const timeText = (time: string) => (time === AT_ONCE ? '已协商立即上门' : time)
 export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status === ProposalStatus.Open
 
-/** The other times that a sitter proposes for the visits of an order, and the user's answer. */
+/** Loads the times that a sitter proposes for the visits of an order, and sends the user's response. */
 export function useProposals(order_id: string, onAnswer: (status: ProposalStatus) => void) {
   async function load(): Promise<ProposedVisit[]> {
     const [rows, { data: proposals }] = await Promise.all([getAllVisits(order_id), getProposals(order_id)])
@@ -28,13 +28,13 @@ export function useProposals(order_id: string, onAnswer: (status: ProposalStatus
       negotiation: proposals.findLast(({ servicechedule_id }) => servicechedule_id === visit.id),
     }))
   }
-  // Another window may have the user's answer.
+  // The user may have responded in another window.
   const visits = useLoad(load, { onShow: true })
   const proposals = computed(() => visits.data?.flatMap(({ negotiation }) => negotiation ?? []) ?? [])
-  /** Whether the sitter still waits, or else what the last answer was. */
+  /** `Open` while the sitter waits for a response, and then the user's last response. */
   const status = computed(() => (visits.data?.some(isOpen) ? ProposalStatus.Open : proposals.value.at(-1)?.status))
 
-  /** The chosen times, by their proposals. */
+  /** The selected times, by the id of the proposal. */
   const tickedTimes = ref<Record<number, string>>({})
   useSavedState('ticked', tickedTimes)
 
