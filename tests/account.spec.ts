@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, logIn, people, test } from './world.ts'
 
-test('a banned user appeals, is refused, and appeals again with what was sent before', async ({ page, faults }) => {
+test('a banned user appeals, is refused, and appeals again with the previous input', async ({ page, faults }) => {
   await logIn(page, people.zhouye)
   await page.goto('/pages/user/setting/securityCenter')
   const appeal = async () => {
@@ -43,7 +43,7 @@ test('a banned user appeals, is refused, and appeals again with what was sent be
   expect(faults).toEqual([])
 })
 
-/** Somebody without orders, who may therefore leave. */
+/** Logs in as a user without orders, whose account can be closed. */
 async function newcomer(page: Page) {
   const person = { account: '13522223333', password: 'wangwang2027' }
   const post = async (path: string, event: string, data: object) => {

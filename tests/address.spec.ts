@@ -11,7 +11,7 @@ async function pickRegion(page: Page, ...names: string[]) {
   await expect(page.getByRole('button', { name: '所在地区' })).toContainText(names.at(-1)!)
 }
 
-test('a new user fills the address book, and reads there what was entered', async ({ page, faults }) => {
+test('a new user saves addresses, and the address book shows them', async ({ page, faults }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/address/address')
   await expect(page.getByText('还没添加任何地址')).toBeVisible()
@@ -40,7 +40,7 @@ test('a new user fills the address book, and reads there what was entered', asyn
   }
 
   await tap(page, '+ 增加地址')
-  // The address book below saves the address, so it has to come back after a reload.
+  // The address book below saves the address, so it has to be restored after a reload.
   await page.reload()
   await field(page, '联系人').fill('外婆')
   await field(page, '手机号').fill('13907220516')
@@ -59,7 +59,7 @@ test('a new user fills the address book, and reads there what was entered', asyn
   expect(faults).toEqual([])
 })
 
-test('an address that the server refuses stays in the form, and leaving it is asked about', async ({ page }) => {
+test('an address that the server refuses stays in the form, which asks before it is left', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/address/address')
   await tap(page, '+ 增加地址')
@@ -82,7 +82,7 @@ test('an address that the server refuses stays in the form, and leaving it is as
   await expect(field(page, '联系人')).toHaveValue('陈默')
 })
 
-test('a region counts from the moment it is chosen, however long the map takes', async ({ page }) => {
+test('a region is used as soon as it is chosen, even if the map is slow', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/address')
   await rows(page).filter({ hasText: '林阿姨' }).getByLabel('编辑').tap()
@@ -103,7 +103,7 @@ test('a region counts from the moment it is chosen, however long the map takes',
   await expect(rows(page).filter({ hasText: '林阿姨' })).toContainText('滨江区 江南大道1号')
 })
 
-test('addresses are deleted side by side, each with its own answer', async ({ page }) => {
+test('several addresses can be deleted at the same time', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/address')
   await expect(rows(page)).toHaveCount(4)

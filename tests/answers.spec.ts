@@ -1,6 +1,6 @@
 import { answerWith, expect, logIn, openFromApp, test } from './world'
 
-/** Another server may leave out what this one sends, or write it otherwise. */
+/** Other servers may omit fields that this one sends, or format them differently. */
 
 type Data = Record<string, unknown>
 const rows = (data: Data) => data.data as Data[]
@@ -78,7 +78,7 @@ for (const [what, address, call, change, shows, given] of cases) {
   })
 }
 
-test('a pet without texts is unchanged until somebody types', async ({ page }) => {
+test('the form of a pet without texts counts as unchanged until the user types', async ({ page }) => {
   await logIn(page)
   await answerWith(page, 'rededa.templateinfo/detail', (pet) => ({ ...pet, petprofiles: null, bodyweight: 4.5 }))
   await openFromApp(page, '/pages/user/pet/addpet?type=update&id=1', {})

@@ -1,6 +1,6 @@
 import { expect, test } from './world.ts'
 
-test('a package that is not the announced one is not installed', async ({ page }) => {
+test('a package that differs from the announced one is not installed', async ({ page }) => {
   await page.goto('/pages/page/applink')
   await page.waitForLoadState('networkidle')
   const button = page.getByRole('button', { name: '立即下载' })

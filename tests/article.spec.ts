@@ -1,7 +1,7 @@
 import { expect, test } from './world.ts'
 
 test('the agreement links of the login page open real texts', async ({ page, faults }) => {
-  // The configuration is late on a first start; the links don't wait for it.
+  // The configuration is slow on a first start. The links don't wait for it.
   const isOpen = page.waitForURL(/article/)
   await page.route('**/common/init*', (route) => isOpen.then(() => route.continue()))
   await page.goto('/pages/user/auth/tvm-phone')
@@ -16,7 +16,7 @@ test('the agreement links of the login page open real texts', async ({ page, fau
   expect(faults).toEqual([])
 })
 
-test('the news list pages on to its end and comes back to the place where it was left', async ({ page, faults }) => {
+test('the news list loads all pages, and keeps its scroll position', async ({ page, faults }) => {
   await page.goto('/pages/article/list')
   const oldest = page.getByRole('button', { name: '欢迎来到 Tovimo' })
   await expect(async () => {
@@ -38,7 +38,7 @@ test('an advert shows its web page in a frame that cannot reach the app', async 
   await expect(frame).not.toHaveAttribute('sandbox', /allow-same-origin/)
 })
 
-test('a text may be empty, and an advert nothing but its web page', async ({ page }) => {
+test('articles may be empty, and adverts may only have a web page', async ({ page }) => {
   const answer = (data: object) => ({ json: { code: 1, msg: '', data } })
   await page.route('**/api/**/article/details*', (route) => route.fulfill(answer({ content: null })))
   await page.goto('/pages/article/details?id=20&title=认证流程')

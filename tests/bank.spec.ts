@@ -38,7 +38,7 @@ test('a bank card is added, changed and deleted', async ({ page, faults }) => {
   expect(faults.filter((fault) => !fault.includes('ERR_FAILED'))).toEqual([])
 })
 
-test('accounts wait for a checked name', async ({ page }) => {
+test('bank accounts can be added after the user’s name was verified', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/bank/bank')
   await expect(page.getByText('没找到任何账户')).toBeVisible()

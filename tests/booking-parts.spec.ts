@@ -14,11 +14,13 @@ const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }
 const goBack = (page: Page) => page.getByRole('button', { name: '返回' }).first().tap()
 const keyDetails = (page: Page) => page.getByPlaceholder('请输入门锁密码、存放位置等信息')
 
-test('remarks come back as they were, ask before they are lost, and end with their booking', async ({ page }) => {
+test('remarks are restored, can only be discarded after a question, and are cleared after the booking', async ({
+  page,
+}) => {
   await openForm(page)
   await row(page, '服务备注').tap()
   const handover = page.getByRole('group', { name: '期望的钥匙交接方式' })
-  // The first one is chosen already, and a tap takes it back.
+  // The first option is already chosen, and a tap deselects it.
   await handover.getByRole('button').first().tap()
   await expect(handover.getByRole('button').first()).toHaveAttribute('aria-pressed', 'false')
   await handover.getByRole('button', { name: '其他' }).tap()
@@ -37,7 +39,7 @@ test('remarks come back as they were, ask before they are lost, and end with the
   await expect(handover.getByRole('button', { name: '其他' })).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByPlaceholder('填写其他钥匙交接方式')).toHaveValue('到了打电话')
 
-  // A reload takes neither the form below nor what is typed here.
+  // A reload keeps the form below and the input on this page.
   await keyDetails(page).fill('密码 0815')
   await page.reload()
   await expect(keyDetails(page)).toHaveValue('密码 0815')
@@ -50,7 +52,7 @@ test('remarks come back as they were, ask before they are lost, and end with the
   await expect(page.getByText('请从预订页面打开')).toBeVisible()
 })
 
-test('a service is added at most once for each visit, at its price in the total', async ({ page, context }) => {
+test('an extra service can be added once per visit, and the total includes its price', async ({ page, context }) => {
   // Visits cost less in 杭州, where the phone is.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
   await openForm(page)
@@ -66,9 +68,7 @@ test('a service is added at most once for each visit, at its price in the total'
   await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
 })
 
-test('the visit that hands over the keys has a day and a time of its own, also after the first service', async ({
-  page,
-}) => {
+test('the keys can be handed over on another day, even after the first visit', async ({ page }) => {
   const morning = Date.parse(`${platformDay()}T09:10:00+08:00`)
   await page.clock.setFixedTime(morning)
   await dateAnswers(page, () => morning)
@@ -95,7 +95,7 @@ test('the visit that hands over the keys has a day and a time of its own, also a
   await page.getByRole('switch', { name: '是否需要交接服务' }).tap()
   await page.getByRole('button', { name: '去支付' }).tap()
   await expect(page.getByRole('dialog')).toBeVisible()
-  // Nothing is sent before the answer.
+  // Nothing is sent before the user has confirmed.
   await expect(page.getByText('提交中...')).toHaveCount(0)
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByRole('alert')).toHaveText('请选择上门交接日期')
@@ -119,7 +119,10 @@ test('the visit that hands over the keys has a day and a time of its own, also a
   await expect(page).toHaveURL(/money\/pay/)
 })
 
-test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page, context }) => {
+test('no sitter can be both preferred and excluded, and a list that fails to load changes nothing', async ({
+  page,
+  context,
+}) => {
   // Nobody has served the user in 杭州.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
   await openForm(page)
@@ -143,7 +146,7 @@ test('no sitter is asked first and never, and a list that fails to load changes 
   await expect(row(page, '不派送给谁')).toContainText('已选择')
 })
 
-test('what an item of the cart has booked can only be read', async ({ page }) => {
+test('the bookings of a cart item are read-only', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
@@ -164,7 +167,7 @@ test('what an item of the cart has booked can only be read', async ({ page }) =>
   await expect(page.getByRole('button', { name: '确认提交' })).toHaveCount(0)
 })
 
-test('a coupon stays when the order becomes too small for it, and takes nothing off', async ({ page }) => {
+test('a coupon stays chosen without a discount when the order becomes too small for it', async ({ page }) => {
   await openForm(page)
   await row(page, '优惠券').tap()
   await page
@@ -188,7 +191,7 @@ test('a coupon stays when the order becomes too small for it, and takes nothing 
   await expect(row(page, '优惠券')).toContainText('已选择')
 })
 
-test('a booking asks for another address when its own was deleted meanwhile', async ({ page }) => {
+test('a booking asks for another address if its address was deleted meanwhile', async ({ page }) => {
   await openForm(page)
   const address = page.locator('.booking-address')
   await address.tap()

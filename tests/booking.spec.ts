@@ -8,7 +8,7 @@ test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, lati
 const panel = (page: Page) => page.locator('.popup-panel:visible')
 const row = (page: Page, title: string) => page.getByRole('button', { name: title })
 
-/** From the page of a service with two visits a day to one of the forms that book it. */
+/** Opens a form that books a service with two visits a day. */
 async function choose(page: Page, step: '立即预约' | '加入购物车') {
   await page.goto('/pages/petservices/product/goods?id=1')
   await page.getByRole('button', { name: step }).tap()
@@ -34,7 +34,7 @@ async function pickTime(page: Page, visit: number | '', windows: number) {
   await expect(panel(page)).toHaveCount(0)
 }
 
-/** Comes back from the form for a new pet, which is in the list then. */
+/** Adds a pet on its own page. The list then contains it. */
 async function addPet(page: Page, id: number) {
   await row(page, '添加宠物').tap()
   await expect(page).toHaveURL(/pet\/addpet/)
@@ -54,7 +54,7 @@ async function writeDoorCode(page: Page) {
   await expect(row(page, '服务备注')).toContainText('已填写')
 }
 
-test('a booking goes from the service to the cashier with a price that adds up, and is made once', async ({ page }) => {
+test('a service is booked once, and the cashier asks for the price that the form has shown', async ({ page }) => {
   await logIn(page)
   await choose(page, '立即预约')
   const pay = page.getByRole('button', { name: '去支付' })
@@ -69,7 +69,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await expect(page.getByText('不能选择同一时间段')).toBeVisible()
   await pickTime(page, 2, 6)
   await writeDoorCode(page)
-  // The browser keeps the code for as long as the form is open.
+  // The browser stores the door code as long as the form is open.
   await page.reload()
   await expect(row(page, '服务备注')).toContainText('已填写')
 
@@ -83,7 +83,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await page.goBack()
   await page.getByRole('button', { name: '继续编辑' }).tap()
 
-  // A refusal keeps what was filled in, and two taps make one order.
+  // A refusal keeps the input, and a double tap places one order.
   let sent = 0
   await page.route('**/*.order/addorder', (route) =>
     sent++ ? route.continue() : route.fulfill({ json: { code: 0, msg: '伴宠师已约满', data: null } }),
@@ -97,7 +97,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await pay.tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByText('伴宠师已约满')).toBeVisible()
-  // A pet that another window has deleted is gone, and an address that it has changed is shown anew.
+  // The form follows changes of another window: a deleted pet, and an edited address.
   await expect(page.getByRole('checkbox', { name: /年糕/ })).toHaveCount(0)
   await expect(page.locator('.booking-address')).toContainText('天平路170号')
   await expect(row(page, '服务备注')).toContainText('已填写')
@@ -116,7 +116,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
 for (const timezoneId of ['America/New_York', 'Europe/Paris', 'Pacific/Auckland'])
   test.describe(`from ${timezoneId}`, () => {
     test.use({ timezoneId })
-    test('sitters come on the days and at the hours of the place where the pet is', async ({ page }) => {
+    test('dates and times are those of the platform’s time zone', async ({ page }) => {
       const today = platformDay()
       const morning = Date.parse(`${today}T09:10:00+08:00`)
       await page.clock.setFixedTime(morning)
@@ -139,7 +139,7 @@ for (const { address, pet } of [
   { address: '/pages/petservices/product/goods?id=20', pet: /豆包/ },
   { address: '/pages/user/homepage/courier/serviceindex?id=10002', pet: /面包/ },
 ]) {
-  test(`the form of ${address} is over once the order turns up that it has sent unheard`, async ({ page }) => {
+  test(`the form of ${address} closes once its order is found after a lost response`, async ({ page }) => {
     await logIn(page)
     await page.goto(address)
     await page.getByRole('button', { name: '立即预约' }).tap()
@@ -156,7 +156,7 @@ for (const { address, pet } of [
     await page.getByRole('button', { name: '杭州', exact: true }).first().tap()
     await expect(row(page, '当前定位城市')).toContainText('杭州')
 
-    // The order doesn't reach the server, so the form is still needed.
+    // The request doesn't reach the server, so the form stays open.
     await page.route(/addorder|addCourierOrder/, (route) => route.abort())
     const sent = page.waitForRequest(/addorder|addCourierOrder/)
     await pay.tap()
@@ -176,7 +176,7 @@ for (const { address, pet } of [
   })
 }
 
-test('a booking in the cart can be changed, and keeps its door code out of addresses', async ({ page }) => {
+test('a booking in the cart can be changed, and its door code appears in no URL', async ({ page }) => {
   await logIn(page)
   await choose(page, '加入购物车')
   await expect(page.locator('.booking-address')).toHaveCount(0)
@@ -218,7 +218,7 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await expect(page.locator('.cart-sum')).toContainText('124')
 })
 
-test('a booking takes no place in the cart that another window has filled', async ({ page }) => {
+test('a booking can’t be added to the cart if another window has added the same service', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/goods?id=20')
   await page.getByRole('button', { name: '加入购物车' }).tap()
@@ -239,7 +239,7 @@ test('a booking takes no place in the cart that another window has filled', asyn
   await expect(page.getByText('加入购物车成功')).toBeVisible()
 })
 
-test('who has no address yet reads the price of what is chosen', async ({ page }) => {
+test('users without an address see the price of their choice', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/petservices/product/goods?id=20')
   await page.getByRole('button', { name: '加入购物车' }).tap()
@@ -256,7 +256,7 @@ test('who has no address yet reads the price of what is chosen', async ({ page }
   await expect(page).toHaveURL(/address\/address\?source=1/)
 })
 
-test('an extra service that was left unpaid waits among the orders', async ({ page }) => {
+test('an unpaid extra service can be paid from the list of orders', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/goods?id=35')
   await page.getByRole('button', { name: '选择订单' }).tap()
@@ -276,7 +276,7 @@ test('an extra service that was left unpaid waits among the orders', async ({ pa
   await expect(order).toHaveCount(0)
 })
 
-test('several cards cost as many times the price of one, and leaving the form orders none', async ({ page }) => {
+test('the price of cards is multiplied by their number, and leaving the form orders none', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/annualcard')
   await page.getByRole('button', { name: '续费VIP年卡' }).tap()
@@ -285,7 +285,7 @@ test('several cards cost as many times the price of one, and leaving the form or
   await page.getByRole('button', { name: '增加购买数量' }).tap()
   await expect(total).toContainText('¥398.00')
 
-  // Who leaves while the price is on its way has ordered nothing.
+  // Nothing is ordered if the user leaves while the price is loading.
   let sent = 0
   await page.route('**/addorder', (route) => (sent++, route.continue()))
   let answer = () => {}

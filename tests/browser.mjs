@@ -1,7 +1,7 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The first one has no windows and takes half the time. To watch a test, name another one in BROWSER_PATH. */
+/** The first one is headless and twice as fast. To watch a test, set BROWSER_PATH to another one. */
 const names = [
   'chromium-headless-shell',
   'chromium',
@@ -21,7 +21,7 @@ const isProgram = (path) => {
 }
 
 /**
- * The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without any the test runner has
+ * Returns the installed browser: BROWSER_PATH, or the first one found on PATH. Without any, the test runner uses
  * its own.
  * @returns {string | undefined}
  */

@@ -1,6 +1,6 @@
 import { expect, givenOf, logIn, loseAnswer, people, script, swipeLeft, test } from './world.ts'
 
-test('cards show what is left on them, and lead to their service', async ({ page, faults }) => {
+test('cards show their remaining uses, and link to their service', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/service/annualcard')
   await expect(page.getByText('本年剩余2次')).toBeVisible()
@@ -29,7 +29,7 @@ test('cards show what is left on them, and lead to their service', async ({ page
   expect(faults).toEqual([])
 })
 
-test('without a card the pages offer one', async ({ page }) => {
+test('users without cards can buy one', async ({ page }) => {
   await logIn(page, people.chenmo)
   for (const [path, none] of [
     ['annualcard', '年卡特权'],
@@ -44,7 +44,7 @@ test('without a card the pages offer one', async ({ page }) => {
   await expect(page.getByText('暂无待使用服务')).toBeVisible()
 })
 
-test('a credit is used, or swiped and paid back once', async ({ page }) => {
+test('a credit can be used, or refunded once after a swipe', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/tobeused')
   await page.getByRole('button', { name: '我已知晓' }).tap()
@@ -60,7 +60,7 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
     await expect(row.getByRole('button', { name: '退款中' })).toBeDisabled()
     return row
   }
-  // The server takes the first request, but its answer is lost.
+  // The server accepts the first request, but its response gets lost.
   await page.route(/refundtemp\/edit/, loseAnswer, { times: 1 })
   await refund('上门喂猫')
   const row = await refund('上门遛狗')
@@ -68,7 +68,7 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
   await expect(row.getByRole('button', { name: '已退款' })).toBeVisible()
 })
 
-test('a service that is found late leads nobody away from the next page', async ({ page }) => {
+test('a slow response doesn’t open a service after the user has left the page', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   await script(page, ({ to }) => to('/pages/service/numcard'))

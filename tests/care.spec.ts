@@ -1,6 +1,6 @@
 import { expect, logIn, picture, test } from './world.ts'
 
-test('the pages of pet care hand over what is chosen: breed, origin, an album, a photo', async ({ page, faults }) => {
+test('the pages of pet care pass on the chosen breed, origin, album and photo', async ({ page, faults }) => {
   await logIn(page)
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   const row = (name: string) => page.locator('.van-cell', { hasText: name })
@@ -28,7 +28,7 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await button('保存').tap()
   await expect(row('溯源')).toContainText('免费领养')
 
-  // The phone keeps both texts for the form until the user leaves it by its own arrow.
+  // Both selections stay in localStorage until the user leaves the form with its back button.
   const kept = () => page.evaluate(() => ['pet', 'form1'].map((key) => localStorage.getItem(key) !== null))
   expect(await kept()).toEqual([true, true])
   await button('返回').tap()
@@ -48,7 +48,7 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await chooser.setFiles(picture('weight.png'))
   const photo = page.getByRole('dialog', { name: '喂粮' }).locator('img[src*="/uploads/user/1/"]')
   await expect(photo).toBeVisible()
-  // A tab keeps what was begun in it.
+  // Tabs keep their unfinished input.
   await button('关闭').tap()
   await page.getByRole('tab', { name: '账单' }).tap()
   await expect(button('记账')).toBeVisible()

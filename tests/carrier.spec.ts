@@ -5,7 +5,7 @@ const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 
 test.beforeEach(({ page }) => logIn(page))
 
-test('a carrier fills in the wizard, is refused, and corrects the application', async ({ page }) => {
+test('a carrier applies, is refused, and corrects the application', async ({ page }) => {
   await page.goto('/pages/user/check/index?type=add')
   await tap(page, '我没有营业执照')
   const submit = () => tap(page, '提交')
@@ -74,7 +74,7 @@ const applications = [
   { record: { id: 7, status: 2 }, badge: '审核中', opened: '/pages/notice/wx-notice' },
 ]
 for (const { record, badge, opened } of applications) {
-  test(`pet transport leads on from the application: ${badge || 'none'}`, async ({ page }) => {
+  test(`the entry for pet transport depends on the application: ${badge || 'none'}`, async ({ page }) => {
     await page.route('**/pet/business/detail', (route) => route.fulfill({ json: { code: 1, msg: 'ok', data: record } }))
     await page.addInitScript(() => localStorage.setItem('phone:installed:courier', 'true'))
     await page.goto('/pages/service/user')

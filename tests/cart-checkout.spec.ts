@@ -54,13 +54,13 @@ async function choose(page: Page, ...names: (string | RegExp)[]) {
   await page.getByRole('button', { name: '完成' }).tap()
 }
 
-/** The total, once the app has worked it out. */
+/** Returns the total, once the app has calculated it. */
 async function total(page: Page) {
   const amount = page.locator('.booking-total .price-now')
   return (await amount.innerText()).replace('¥', '')
 }
 
-test('items of the cart are ordered once, at the price that was shown last', async ({ page }) => {
+test('cart items are ordered once, at the price that was shown last', async ({ page }) => {
   const { left } = await checkOut(page, 2)
   const pay = page.getByRole('button', { name: '去支付' })
 
@@ -74,7 +74,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await choose(page, '不使用')
   await expect.poll(() => total(page)).not.toBe(discounted)
 
-  // The user taps before the price of the last choice has come.
+  // The user taps before the price of the last choice has loaded.
   await page.route('**/calculateCartPrice', (route) => setTimeout(() => void route.continue(), 500))
   await choose(page, /年卡/)
   let sent = 0
@@ -92,14 +92,14 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   expect(orders.reduce((sum, { price }) => sum + Number(price), 0).toFixed(2)).toBe(discounted)
   await expect.poll(left).toMatchObject([{ goods_id: '20' }])
 
-  // No page below the cashier can order the items again.
+  // There is no page below the cashier on which the items could be ordered again.
   await page.goBack()
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
 
 for (const isReloaded of [false, true]) {
   const when = isReloaded ? ', also after a reload' : ''
-  test(`an order whose answer is lost is found in the orders, and not made twice${when}`, async ({ page }) => {
+  test(`after a lost response the order is found, and not placed twice${when}`, async ({ page }) => {
     // The phone's clock is a little ahead.
     await page.clock.install({ time: Date.now() + 120_000 })
     const { left } = await checkOut(page, 1)
@@ -113,14 +113,14 @@ for (const isReloaded of [false, true]) {
     }
     await page.getByRole('button', { name: '查看订单' }).tap()
     await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
-    // Neither the cart nor a page below the list can order the items again.
+    // The items can't be ordered again, neither from the cart nor from a page below the list.
     await expect.poll(left).toHaveLength(2)
     await page.goBack()
     await expect(page).toHaveURL('/pages/index')
   })
 }
 
-test('an order that never reached the server isn’t taken for another one', async ({ page, context }) => {
+test('an order that never reached the server isn’t confused with another order', async ({ page, context }) => {
   const { left } = await checkOut(page, 1)
   await order(page)
   await openCheckout(page, items.slice(1, 2))
@@ -140,7 +140,7 @@ test('an order that never reached the server isn’t taken for another one', asy
   expect(await left()).toMatchObject([{ goods_id: '11' }])
 })
 
-test('a checkout that doesn’t repeat the bookings takes cards and orders all the same', async ({ page }) => {
+test('the checkout works with responses that don’t contain the bookings', async ({ page }) => {
   await answerWith(page, 'getordergoodslist', (checkout) => {
     const { lists } = checkout.orderData as { lists: { orderdata?: unknown }[] }
     for (const group of lists) delete group.orderdata
@@ -152,7 +152,7 @@ test('a checkout that doesn’t repeat the bookings takes cards and orders all t
   expect(await order(page)).toHaveLength(1)
 })
 
-test('what the page shows is ordered, whatever another window does with the cart meanwhile', async ({ page }) => {
+test('the checkout orders what it shows, even if another window changes the cart meanwhile', async ({ page }) => {
   const { post, call, left } = await checkOut(page, 1)
   const [first, , third] = await left()
   const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [plainDay(5), plainDay(6)].join(',') } }
@@ -163,7 +163,7 @@ test('what the page shows is ordered, whatever another window does with the cart
   await expect(page.getByText(`${plainDay(0)} ${plainDay(1)} 10:00-12:00`)).toBeVisible()
 })
 
-test('several orders are paid together after a reload too, and the last one alone', async ({ page }) => {
+test('several orders can be paid together after a reload, even if only one is left', async ({ page }) => {
   const { call } = await checkOut(page, 2)
   const [first] = await order(page)
   await page.reload()
@@ -175,7 +175,7 @@ test('several orders are paid together after a reload too, and the last one alon
   await expect(page.getByText('订单已提交，请到我的订单中支付')).toBeVisible()
 })
 
-test('a late answer leads nobody away from another page, nor leaves the form that has ordered', async ({ page }) => {
+test('a slow response doesn’t open the cashier after the user has left, but closes the form', async ({ page }) => {
   await checkOut(page, 1)
   let answer = () => {}
   const asked = new Promise<void>((resolve) => {
@@ -197,13 +197,13 @@ test('a late answer leads nobody away from another page, nor leaves the form tha
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
 
-/** An item that was booked for another address than the default one. */
+/** Returns an item that was booked for the given address. */
 const bookedFor = (address_id: number, item = items[0]!) => ({
   ...item,
   orderdata: { ...item.orderdata, order: { address_id } },
 })
 
-test('the sitter goes where the item was booked for', async ({ page }) => {
+test('the checkout uses the address of the booking', async ({ page }) => {
   await checkOut(page, 1, [bookedFor(3)])
   await expect(page.locator('.booking-address')).toContainText('康定路1018号')
   const [made] = await order(page)
@@ -211,7 +211,9 @@ test('the sitter goes where the item was booked for', async ({ page }) => {
   await expect(page.getByText('康定路1018号').first()).toBeVisible()
 })
 
-test('sitters go to the default address, or where the customer says, after bookings for several', async ({ page }) => {
+test('for bookings with different addresses, the checkout uses the default address until another is chosen', async ({
+  page,
+}) => {
   await checkOut(page, 2, [bookedFor(3), bookedFor(2, items[1])])
   const place = page.locator('.booking-address')
   await expect(place).toContainText('天平路168号')
@@ -223,7 +225,7 @@ test('sitters go to the default address, or where the customer says, after booki
   expect(await order(page)).toHaveLength(2)
 })
 
-test('a card goes when the address moves to a city where it does not hold', async ({ page }) => {
+test('a card is deselected if it isn’t valid in the city of a new address', async ({ page }) => {
   await checkOut(page, 1)
   await choose(page, /喂猫次卡.*已选2只/)
   // The rows stay in place once the total is there.
@@ -239,7 +241,7 @@ test('a card goes when the address moves to a city where it does not hold', asyn
   await expect(page.getByRole('checkbox', { name: /喂猫次卡/ })).toHaveCount(0)
 })
 
-test('what was added to an item is read in the checkout, and changed in the cart', async ({ page }) => {
+test('extra services are shown in the checkout, and can be changed in the cart', async ({ page }) => {
   const [item] = items
   const place = { cityid: 3, order: { address_id: 1 } }
   await checkOut(page, 1, [
@@ -255,7 +257,7 @@ test('what was added to an item is read in the checkout, and changed in the cart
   await page.getByRole('button', { name: '是否需要增值服务' }).tap()
   await expect(medicine.getByRole('spinbutton')).toHaveValue('2')
   await expect(medicine).toContainText('10.00')
-  // What was changed counts without the button, too.
+  // Changes also apply without a tap on the button.
   await medicine.locator('.van-stepper__minus').tap()
   await page.goBack()
   await expect(medicine).toContainText(/10.00\s*\*1/)

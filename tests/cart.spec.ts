@@ -14,14 +14,14 @@ const booking = {
   orderdata: { servicedate: '2099-05-01', doortime: '10:00-12:00', goodsaddedidjson: '[{"id":3,"num":2}]' },
 }
 
-test('the service cart survives a restart and goes with the user', async ({ page }) => {
+test('the service cart survives a restart, and belongs to the user', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
   const post = async (call: string, data: object) =>
     (await page.request.post(`${cart}/${call}`, { data, headers: { token } })).json()
   await post('storage', { type: 'add', data: booking })
-  // What the pages need to show and change a booking comes with it.
+  // The response contains all that the pages need to show and change a booking.
   expect(await post('synchro', { cart: null })).toMatchObject({
     data: [
       {
@@ -49,7 +49,7 @@ test('the service cart survives a restart and goes with the user', async ({ page
   await expect(page.getByRole('button', { name: '0 购物车' })).toBeVisible()
 })
 
-test('a cart on its way claims neither a number nor a price', async ({ page }) => {
+test('the cart shows no count and no total while it is loading', async ({ page }) => {
   await logIn(page)
   let answer = () => {}
   const held = new Promise<void>((resolve) => (answer = resolve))

@@ -13,7 +13,7 @@ const balanceOf = async (page: Page) => {
   return (await answer.json()).data
 }
 
-test('an order is paid with another app, after it was called off and has failed', async ({ page, faults }) => {
+test('an order is paid with a payment app, after a cancelled and a failed payment', async ({ page, faults }) => {
   await logIn(page)
   await page.goto(cashier)
   await expect(page.getByRole('radio', { name: '余额支付' })).toBeChecked()
@@ -31,14 +31,14 @@ test('an order is paid with another app, after it was called off and has failed'
     await question.getByRole('button').tap()
   }
   await pay(page)
-  // The payment app takes the money, but doesn't come back with an answer.
+  // The payment app takes the money, but returns no result.
   await page.getByRole('button', { name: '付款后未返回' }).tap()
   await expect(page).toHaveURL(paid)
   expect(await balanceOf(page)).toBe('268.50')
   expect(faults).toEqual([])
 })
 
-test('after a break the app knows whether it has paid, and pays once', async ({ page }) => {
+test('after a lost connection the app finds out whether the order is paid, and pays once', async ({ page }) => {
   await logIn(page)
   await page.goto(cashier)
   await page.route('**/*order.pay/pay', (route) => route.abort())
@@ -48,7 +48,7 @@ test('after a break the app knows whether it has paid, and pays once', async ({ 
     .getByRole('button')
     .tap()
 
-  // The server gets the payment, but its answer is lost.
+  // The server gets the payment, but its response gets lost.
   await page.unroute('**/*order.pay/pay')
   await page.route('**/*order.pay/pay', async (route) => {
     await route.fetch()
@@ -69,7 +69,7 @@ test('after a break the app knows whether it has paid, and pays once', async ({ 
   await expect(page).not.toHaveURL(/money\/pay/)
 })
 
-test('a transfer that went through is told so, though the server broke before it could answer', async ({ page }) => {
+test('a transfer is reported as successful, even if the server failed before its response', async ({ page }) => {
   await logIn(page)
   await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
   await page.route('**/*order.pay/transfer', async (route) => {
@@ -81,7 +81,7 @@ test('a transfer that went through is told so, though the server broke before it
   expect(await balanceOf(page)).toBe('256.00')
 })
 
-test('a transfer that nobody has heard the end of is looked for before it is paid again', async ({ page }) => {
+test('after an unknown result, the app looks for the transfer before it pays again', async ({ page }) => {
   await logIn(page)
   await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
   const asked: string[] = []
@@ -101,7 +101,7 @@ test('a transfer that nobody has heard the end of is looked for before it is pai
   expect(asked).toHaveLength(1)
 })
 
-test('a transfer that is confirmed in two windows at the same moment is made once', async ({ page, context }) => {
+test('a transfer that is confirmed in two windows at the same time is made once', async ({ page, context }) => {
   await logIn(context)
   const other = await context.newPage()
   for (const each of [page, other]) {
@@ -115,14 +115,14 @@ test('a transfer that is confirmed in two windows at the same moment is made onc
   expect(await balanceOf(page)).toBe('256.00')
 })
 
-test('no link says how much is transferred', async ({ page, faults }) => {
+test('links can’t set the amount of a transfer', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/petservices/money/pay_transfer?money=5&to_user_id=2')
   await expect(page.getByText('转账金额有误，请回到聊天重新转账')).toBeVisible()
   expect(faults).toEqual([])
 })
 
-test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {
+test('two windows that pay the same order at the same time pay it once', async ({ page, context }) => {
   await logIn(context)
   const [other, list] = [await context.newPage(), await context.newPage()]
   await list.goto('/pages/petservices/servicesorder/order?state=1')
@@ -133,16 +133,14 @@ test('two pages that pay the same order at the same moment pay it once', async (
   await Promise.all([page, other].map(pay))
   for (const each of [page, other]) await expect(each).toHaveURL(paid)
   expect(await balanceOf(page)).toBe('152.50')
-  // The list hears of the order once it moves on.
+  // The list is notified when the state of the order changes.
   await page.request.post('/stand-in/hurry')
   await expect(card).toHaveCount(0)
 })
 
 const payable = (order_id: number) => ({ order_id, order_no: '', pay_no: '', price: '58.00', type: 'goods' })
 
-test('of several orders the cashier takes what is still open when another window has paid the rest', async ({
-  page,
-}) => {
+test('if another window has paid some of the orders, the cashier asks for the rest', async ({ page }) => {
   await logIn(page)
   await openFromApp(page, '/pages/petservices/money/pay', { orders: [payable(2), payable(1)] })
   await expect(page.getByRole('button', { name: '合并支付' })).toHaveCount(0)
@@ -151,7 +149,7 @@ test('of several orders the cashier takes what is still open when another window
   expect(await balanceOf(page)).toBe('152.50')
 })
 
-test('a code is paid with another phone, and the page goes on by itself', async ({ page, context }) => {
+test('after a QR code was paid with another phone, the result opens automatically', async ({ page, context }) => {
   await logIn(page)
   await page.goto(cashier)
   await choose(page, '支付宝二维码支付')
@@ -171,7 +169,7 @@ test('a code is paid with another phone, and the page goes on by itself', async 
   expect(faults).toEqual([])
 })
 
-test('a friend pays what the server asks, whatever the link says', async ({ page }) => {
+test('a friend pays the price that the server sets, not the one in the link', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/money/paymentOnBehalf?id=202&order_id=2&token=share-juzuo&price=1')
   await page.getByRole('button', { name: '立即支付' }).tap()
@@ -188,7 +186,7 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await expect(page.getByText('该订单已支付', { exact: true })).toBeVisible()
 })
 
-test('no link leads past the warning of strangers who want their orders paid', async ({ page }) => {
+test('no link skips the warning about strangers who ask for a payment', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
   await page.getByRole('button', { name: '立即支付' }).tap()
@@ -198,7 +196,7 @@ test('no link leads past the warning of strangers who want their orders paid', a
   await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
 })
 
-test('who goes back without paying, or before that has ended, comes to the order', async ({ page }) => {
+test('the order opens if the user leaves the cashier before or during the payment', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
   await page.route('**/*order.pay/pay', () => {})

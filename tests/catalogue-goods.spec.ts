@@ -4,7 +4,7 @@ test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, lati
 
 const goods = '/pages/petservices/product/goods'
 
-test('a user finds a service, chooses what it offers and sees what that costs', async ({ page, faults }) => {
+test('a user finds a service, chooses a variant and sees its price', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/')
   await page.getByRole('button', { name: /上门喂猫.*58/ }).tap()
@@ -48,7 +48,7 @@ test('a user finds a service, chooses what it offers and sees what that costs', 
   expect(faults).toEqual([])
 })
 
-test('a favourite stays, and counts once the server agrees', async ({ page }) => {
+test('a favourite is stored, and counted after the response of the server', async ({ page }) => {
   await logIn(page)
   await page.goto(`${goods}?id=20`)
   const kept = () =>
@@ -60,7 +60,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByText(/网络异常/)).toBeVisible()
   expect(await kept()).toBe(before)
 
-  // The server gets the request, but its answer is lost.
+  // The server gets the request, but its response gets lost.
   await page.unroute('**/kejcrmuser/follow')
   await page.route('**/kejcrmuser/follow', loseAnswer, {
     times: 1,
@@ -72,7 +72,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
   expect(await kept()).toBe(before + 1)
 
-  // The button is hidden until the server has said whether the service is a favourite.
+  // The button is hidden until the server has sent whether the service is a favourite.
   let answer = () => {}
   const asked = new Promise<void>((resolve) => (answer = resolve))
   await page.route('**/isfollow*', (route) => asked.then(() => route.continue()))
@@ -83,7 +83,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
-test('nothing can be booked before the service is there', async ({ page }) => {
+test('nothing can be booked before the service has loaded', async ({ page }) => {
   await page.route(/goods\/detail/, (route) => route.abort())
   await page.goto(`${goods}?id=20`)
   const retry = page.getByRole('button', { name: '重新加载' })
@@ -91,12 +91,12 @@ test('nothing can be booked before the service is there', async ({ page }) => {
   await expect(page.getByRole('button', { name: '立即预约' })).toBeHidden()
   await page.unroute(/goods\/detail/)
   await retry.tap()
-  // Without variants there is nothing to choose, only a login to pass.
+  // Without variants there is nothing to choose, so the login opens at once.
   await page.getByRole('button', { name: '立即预约' }).tap()
   await expect(page).toHaveURL('/pages/user/auth/auth')
 })
 
-test('what a guest has chosen is still there after the login', async ({ page }) => {
+test('the choice of a guest is kept during the login', async ({ page }) => {
   await page.goto(`${goods}?id=1`)
   await page.getByRole('button', { name: '立即预约' }).tap()
   const panel = page.getByRole('dialog', { name: '选择规格' })

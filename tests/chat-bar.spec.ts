@@ -20,7 +20,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/pages/user/help')
 })
 
-test('a text waits in its chat until it is sent, with emoji as the phone draws them', async ({ page }) => {
+test('an unsent text is kept in its chat, and emoji use the font of the device', async ({ page }) => {
   const box = await openChat(page)
   await box.fill('奶盖今天乖吗')
   await page.getByRole('button', { name: '表情' }).tap()
@@ -35,7 +35,7 @@ test('a text waits in its chat until it is sent, with emoji as the phone draws t
   await page.reload()
   await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
 
-  // Return takes over a word from the Chinese input, and only then sends.
+  // The first Enter confirms the word of the Chinese input method, only the next one sends.
   await box.dispatchEvent('keydown', { key: 'Enter', isComposing: true })
   await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
   await box.press('Enter')
@@ -43,7 +43,10 @@ test('a text waits in its chat until it is sent, with emoji as the phone draws t
   await expect(page.getByRole('log')).toContainText('奶盖今天乖吗🐱')
 })
 
-test('the box takes as many emoji at once as letters, and says what it leaves out', async ({ page, context }) => {
+test('the length limit of messages counts emoji like letters, and the user is told if text was cut off', async ({
+  page,
+  context,
+}) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const box = await openChat(page)
   const paste = async (text: string) => {
@@ -61,7 +64,7 @@ test('the box takes as many emoji at once as letters, and says what it leaves ou
   await expect(page.getByText('多出的没有写入')).toBeVisible()
 })
 
-test('what is said while the button is held is sent, unless the finger slides up', async ({ page }) => {
+test('a voice message is recorded while the button is pressed, and discarded by sliding up', async ({ page }) => {
   await openChat(page)
   await page.getByRole('button', { name: '语音输入' }).tap()
   const button = page.getByRole('button', { name: '按住 说话' })
@@ -82,7 +85,7 @@ test('what is said while the button is held is sent, unless the finger slides up
   await talk(0)
   await expect(voices).toHaveCount(1)
 
-  // Once the focus has moved on, the button doesn't hear that the key is released.
+  // The button gets no `keyup` event after it has lost the focus.
   await button.focus()
   await page.keyboard.down('Space')
   await expect(page.getByText('松开 结束')).toBeVisible()

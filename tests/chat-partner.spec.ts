@@ -10,7 +10,10 @@ async function more(page: Page, entry: string) {
   await button(page, entry).tap()
 }
 
-test('a silent partner is reminded, for money once the free reminders are used up', async ({ page, faults }) => {
+test('a partner who doesn’t reply can be reminded, for a fee once the free reminders are used', async ({
+  page,
+  faults,
+}) => {
   await logIn(page)
   await page.goto(CHAT)
   await more(page, '提醒TA')
@@ -30,7 +33,7 @@ test('a silent partner is reminded, for money once the free reminders are used u
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toBeVisible()
   expect(faults).toEqual([])
 
-  // Shows why the server refuses, how to go on, and then the menu with the other ways.
+  // Shows the reason of the refusal, the way to continue, and then the menu with the alternatives.
   await page.route('**/chatNoReplySmsNotice', (route) =>
     route.fulfill({ json: { code: 0, msg: '余额只剩0.05元', data: null } }),
   )
@@ -70,7 +73,10 @@ test('a partner can be reminded by WeChat once the user has bound the official a
   await expect(page.getByText('已通过Tovimo公众号发送一条消息')).toBeVisible()
 })
 
-test('money for the partner shows in the chat, and so does the name that the user gives', async ({ page, faults }) => {
+test('the chat shows a transfer to the partner, and the name that the user has given the partner', async ({
+  page,
+  faults,
+}) => {
   await logIn(page)
   await page.goto(CHAT)
   await more(page, '转账')
@@ -92,12 +98,12 @@ test('money for the partner shows in the chat, and so does the name that the use
   expect(faults).toEqual([])
 })
 
-test('a chat shows who the partner is, whatever its address says', async ({ page }) => {
+test('the chat shows the partner’s name from the server, not the one in the URL', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT.replace('苏晴', '官方客服'))
   await expect(page.getByRole('heading', { name: '苏晴', level: 1 })).toBeVisible()
 
-  // Sitters have another home page than other users.
+  // Sitters and other users have different home pages.
   for (const [id, name, home] of [
     [1001, '苏晴', 'courier'],
     [2, '陈默和豆包', 'user'],
@@ -109,7 +115,7 @@ test('a chat shows who the partner is, whatever its address says', async ({ page
   }
 })
 
-test('the older chat sends a place, in the same conversation', async ({ page, context, faults }) => {
+test('the older chat page sends a location to the same conversation', async ({ page, context, faults }) => {
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 30.24, longitude: 120.15 })
   await logIn(page)
@@ -133,7 +139,7 @@ test('a chat asks for notifications until they are allowed', async ({ page }) =>
   await expect(button(page, '立即开启')).toBeHidden()
 })
 
-test('a menu of the chat is closed when the user comes back from what it led to', async ({ page }) => {
+test('a menu of the chat is closed when the user returns from the page that it has opened', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT)
   await more(page, '反馈/投诉')

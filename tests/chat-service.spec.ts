@@ -1,7 +1,9 @@
 import { expect, logIn, openFromApp, test } from './world.ts'
 
-test('the older customer service takes services and orders, and remembers once somebody answers', async ({ page }) => {
-  // The chat offers to send the service for some seconds only, and loading may take longer.
+test('the older customer service page sends services and orders, and continues with the agent who replies', async ({
+  page,
+}) => {
+  // The chat offers to send the service for a few seconds only, and loading may take longer.
   const start = Date.now()
   await page.clock.install({ time: start })
   await page.clock.pauseAt(start + 1000)
@@ -27,7 +29,7 @@ test('the older customer service takes services and orders, and remembers once s
   await expect(log).toContainText(second.message.content.order_no)
 })
 
-test('a question to a shop brings its goods along, which lead back to their page', async ({ page }) => {
+test('the chat with a shop offers to send the goods, and the message links to them', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/groups/goods?id=3')
   await page.getByText('客服', { exact: true }).tap()

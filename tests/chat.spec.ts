@@ -3,7 +3,7 @@ import { expect, follow, logIn, loseAnswer, people, script, test } from './world
 
 const unread = (page: Page, count: number) => page.getByRole('button', { name: new RegExp(`^消息\\s*${count}$`) })
 
-/** Another user, who writes to the one whom the app belongs to. */
+/** Logs in as another user, who writes to the user of the app. */
 async function friend(request: APIRequestContext) {
   const post = async (url: string, data: object, token = '') =>
     (await request.post(`/api${url}`, { data, headers: { token } })).json()
@@ -16,7 +16,7 @@ async function friend(request: APIRequestContext) {
   }
 }
 
-test('a login on another phone ends the session on this one', async ({ page, context, browser }) => {
+test('a login on another phone ends the session on this phone', async ({ page, context, browser }) => {
   await logIn(page)
   await page.goto('/')
   await expect(unread(page, 6)).toBeVisible()
@@ -37,7 +37,7 @@ test('a login on another phone ends the session on this one', async ({ page, con
   await other.close()
 })
 
-test('the count of unread messages follows what arrives, also after an outage', async ({ page, context }) => {
+test('the number of unread messages is updated, also after a lost connection', async ({ page, context }) => {
   await page.clock.install()
   await logIn(page)
   await page.goto('/')
@@ -49,7 +49,7 @@ test('the count of unread messages follows what arrives, also after an outage', 
 
   await context.setOffline(true)
   await write('带上豆包！')
-  // Long enough for the app to connect again, which fails.
+  // Long enough for the app to reconnect, which fails.
   await page.clock.fastForward(4000)
   await expect(unread(page, 7)).toBeVisible()
   await context.setOffline(false)
@@ -63,10 +63,7 @@ test('the count of unread messages follows what arrives, also after an outage', 
 const CHAT = '/pages/petservices/servicesorder/logistics?service_id=2&name=陈默'
 const FAILED = '发送失败，点此重发'
 
-test('what is written during an outage arrives once, in its order, and so does what got no answer', async ({
-  page,
-  context,
-}) => {
+test('messages written offline, or without a response, arrive once and in order', async ({ page, context }) => {
   await logIn(page)
   await page.goto(CHAT)
   await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
@@ -82,7 +79,7 @@ test('what is written during an outage arrives once, in its order, and so does w
   await say('不对，在花盆里')
   await say('带上豆包的牵引绳')
   const log = page.getByRole('log')
-  // The first message may count as sent already, since the history can tell so.
+  // The first message may already be marked as sent, because the history contains it.
   await expect(log.getByText('发送中…').nth(1)).toBeVisible()
   await context.setOffline(false)
   const inOrder = /钥匙在地垫下.*不对，在花盆里.*带上豆包的牵引绳/
@@ -95,7 +92,7 @@ test('what is written during an outage arrives once, in its order, and so does w
     await expect(log.getByText(text)).toHaveCount(1)
 })
 
-test('a message that was read before its own answer came says so', async ({ page }) => {
+test('a message is marked as read even if that happened before the response to it', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT)
   await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
@@ -113,7 +110,7 @@ test('a message that was read before its own answer came says so', async ({ page
   await expect(page.getByRole('log')).toContainText(/钥匙在地垫下\s*已读/)
 })
 
-test('a message that fails after its chat was left says so', async ({ page }) => {
+test('the user is told if a message fails after the chat was closed', async ({ page }) => {
   await logIn(page)
   await follow(page)
   await page.goto('/pages/notice/tvm-notice')
@@ -126,7 +123,7 @@ test('a message that fails after its chat was left says so', async ({ page }) =>
   await expect(page.getByText('给陈默和豆包的消息没有发出')).toBeVisible()
 })
 
-test('a picture that could not be sent outlives the app, and two windows send it once', async ({ page, context }) => {
+test('an unsent picture survives a restart, and two windows send it once', async ({ page, context }) => {
   await logIn(context)
   await follow(page)
   await page.goto(CHAT)
@@ -142,7 +139,7 @@ test('a picture that could not be sent outlives the app, and two windows send it
   const other = await context.newPage()
   await other.goto(CHAT)
   await expect(other.getByText('发送中…')).toBeVisible()
-  // The window that was sending the picture is gone.
+  // Closes the window that was sending the picture.
   await page.goto('/pages/notice/tvm-notice')
   await expect(page.getByRole('button', { name: /陈默和豆包.*发送失败.*图片消息/ })).toBeVisible()
   await expect(other.getByText(FAILED)).toBeVisible()
@@ -155,18 +152,18 @@ test('a picture that could not be sent outlives the app, and two windows send it
   await expect(pictures).toHaveCount(1)
   await expect(page.getByText(FAILED)).toBeHidden()
 
-  // A message that is sent in one window shows in the other as well.
+  // A message that was sent in one window appears in the other.
   await page.getByRole('textbox', { name: '输入消息' }).fill('看到奶盖了吗')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeVisible()
-  // What is taken back in one is gone from the other.
+  // A message that was recalled in one window disappears from the other.
   await page.getByRole('log').getByText('看到奶盖了吗').dispatchEvent('contextmenu')
   await page.getByRole('button', { name: '撤回' }).tap()
   await expect(other.getByText('你撤回了一条消息')).toBeVisible()
   await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeHidden()
 })
 
-test('what is unsent at a log-out waits for its writer, and nobody else sees or sends it', async ({ page }) => {
+test('messages that are unsent at a logout are only visible to their author', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT)
   await page.route('**/sendMessageToUser', (route) => route.abort())
@@ -198,13 +195,13 @@ test('what is unsent at a log-out waits for its writer, and nobody else sees or 
   await expect.poll(() => sent).toHaveLength(1)
 })
 
-test('a guest is led from customer service to the login', async ({ page }) => {
+test('customer service asks guests to log in', async ({ page }) => {
   await page.goto('/pages/user/service')
   await page.getByRole('button', { name: '去登录' }).tap()
   await expect(page).toHaveURL('/pages/user/auth/auth')
 })
 
-test('an order tells that its sitter has written, until that was read', async ({ page }) => {
+test('an order shows unread messages of its sitter', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
   const news = page.getByRole('button', { name: /联系宠托师\s*有新消息/ })
@@ -222,7 +219,7 @@ test('an order tells that its sitter has written, until that was read', async ({
   await expect(news).toHaveCount(0)
 })
 
-test('who waits for a sitter can write as soon as one has taken the order', async ({ page }) => {
+test('the user can write to the sitter as soon as the order is accepted', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=1')
   await page.getByRole('button', { name: '立即支付' }).tap()
@@ -234,11 +231,11 @@ test('who waits for a sitter can write as soon as one has taken the order', asyn
   await expect(page.getByRole('textbox', { name: '输入消息' })).toBeVisible()
 })
 
-test('the assistant answers until a person takes over', async ({ page }) => {
+test('the assistant replies until an agent takes over', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
-  // The server gets the first question, but its answer is lost.
+  // The server gets the first question, but its response gets lost.
   await page.route('**/userToAi', loseAnswer, { times: 1 })
   for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
     await box.fill(question)
@@ -247,7 +244,7 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await expect(page.getByText(/上门喂猫 \d+ 元起.*以下单页为准/)).toBeVisible()
   await expect(page.getByText(/每天签到.*幸运大抽奖/)).toBeVisible()
 
-  // A question whose answer breaks off can be asked again.
+  // A question can be asked again if its response is interrupted.
   await page.route('**/aiToUserStream', (route) => route.abort())
   await box.fill('人工客服')
   await box.press('Enter')

@@ -1,6 +1,6 @@
 import { expect, test } from './world'
 
-test('channels move between the lists, and one panel is open at a time', async ({ page, faults }) => {
+test('channels can be added and removed, and only one panel is open at a time', async ({ page, faults }) => {
   await page.goto('/pages/index_new')
   await page.getByRole('button', { name: '频道', exact: true }).click()
   const panel = page.locator('.channel-panel')
@@ -28,7 +28,7 @@ test('channels move between the lists, and one panel is open at a time', async (
   expect(faults).toEqual([])
 })
 
-test('each column of posts leads to its own page; the section stays as it was left', async ({ page }) => {
+test('each kind of post opens its own page, and the section is kept on the way back', async ({ page }) => {
   await page.goto('/pages/index_new')
   await page
     .getByRole('button', { name: /周末遛狗路线.*阿布/ })

@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './world.ts'
 
-test('an order is complained about from its menu, and the answer is read', async ({ page }) => {
+test('a user reports an order from its menu, and reads the decision', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
   const order = page.getByRole('article').filter({ hasText: '上门遛狗' }).first()
@@ -32,7 +32,7 @@ test('an order is complained about from its menu, and the answer is read', async
   await detail.getByRole('button', { name: '订单编号：' }).tap()
   await expect(page).toHaveURL(/servicesorder\/details/)
   await page.request.post('/stand-in/hurry')
-  // The decision shows to who comes back to the report, and to who comes back to the list.
+  // The decision appears on the report and in the list when the user returns to them.
   await page.goBack()
   await expect(detail.getByText('处理结果：')).toBeVisible()
   await page.goBack()

@@ -8,7 +8,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const coupon = (page: Page, name: string | RegExp) => page.locator('.coupon-face').filter({ hasText: name })
 const sheet = (page: Page) => page.locator('.popup-panel:visible')
 
-/** A new user in a browser of his own, who has come through the link. */
+/** Registers a new user through the link, in another browser context. */
 async function join(browser: Browser, page: Page, link: string, mobile: string): Promise<Page> {
   const other = await browser.newContext()
   await other.addCookies(await page.context().cookies())
@@ -27,7 +27,7 @@ async function share(page: Page, name: string): Promise<string> {
   return page.evaluate(() => navigator.clipboard.readText())
 }
 
-/** Books a visit behind the app's back. */
+/** Books a visit by a request, without the app. */
 async function book(page: Page, couponid: number) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   const call = async (name: string, data: object) => {
@@ -52,7 +52,7 @@ async function openForm(page: Page) {
   await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 
-test('friends who register through the link help to a coupon', async ({ page, browser }) => {
+test('the user gets a coupon after friends have registered through the link', async ({ page, browser }) => {
   test.slow()
   await logIn(page)
   await page.goto('/pages/user/coupon/share_index')
@@ -77,9 +77,9 @@ test('friends who register through the link help to a coupon', async ({ page, br
   await expect(page.locator('.booking-total')).toContainText('¥101.00')
 })
 
-test('a coupon that was taken is never told as one to be taken', async ({ page }) => {
+test('a coupon that was taken isn’t offered again', async ({ page }) => {
   await logIn(page)
-  // Only the coupon tells that the user has taken it, and not the activity.
+  // Only the coupon contains that the user has taken it, not the activity.
   await answerWith(page, 'getCoupon', ({ receive: _, coupon, ...activity }) => ({
     ...activity,
     status: 1,
@@ -90,7 +90,7 @@ test('a coupon that was taken is never told as one to be taken', async ({ page }
   await expect(page.locator('.progress')).toHaveText('已领取')
 })
 
-test('the cashback of an order reaches the balance when the order is done', async ({ page, browser }) => {
+test('the cashback of an order is paid to the balance when the order is completed', async ({ page, browser }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/cashback?orderid=21')
   await expect(page.getByText('还差1人可领')).toBeVisible()
@@ -116,7 +116,7 @@ test('the cashback of an order reaches the balance when the order is done', asyn
   await expect(page.locator('.page').last()).toContainText('订单返现')
 })
 
-test('a coupon is taken, used and told of as it stands', async ({ page, faults }) => {
+test('a coupon can be taken and used, and its current state is shown', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/tvm-list')
   await expect(coupon(page, '去使用')).toHaveCount(2)
@@ -152,7 +152,7 @@ test('a coupon is taken, used and told of as it stands', async ({ page, faults }
   expect(faults).toEqual([])
 })
 
-test('a coupon of a shop is taken and leads to its goods', async ({ page, faults }) => {
+test('a shop coupon can be taken, and links to its goods', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/apply?id=6')
   await button(page, '立即领取').tap()
@@ -164,7 +164,7 @@ test('a coupon of a shop is taken and leads to its goods', async ({ page, faults
   expect(faults).toEqual([])
 })
 
-test('what is taken shows as taken, even if the answer was lost', async ({ page }) => {
+test('a coupon is shown as taken even if the response got lost', async ({ page }) => {
   await logIn(page)
   await page.route(/coupon\/receive$/, loseAnswer)
   await page.goto('/pages/user/coupon/tvm-list')
@@ -182,7 +182,7 @@ test('what is taken shows as taken, even if the answer was lost', async ({ page 
   await expect(page.getByAltText('已领取')).toBeVisible()
 })
 
-test('who isn’t new is told so, and finds the other coupons', async ({ page }) => {
+test('existing users get no coupon for new users, but see their own coupons', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/tvm-list?newuser=1')
   await expect(page.getByText('新人优惠仅限首次下单前领取')).toBeVisible()

@@ -9,7 +9,7 @@ test.use({
   },
 })
 
-test('a demand goes from its first field to the cashier, and refusals keep what was filled in', async ({ page }) => {
+test('a demand is filled in and paid, and refusals keep the input', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/push')
   const publish = page.getByRole('button', { name: '确认发布' })
@@ -26,7 +26,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await expect(alert).toHaveText('请输入具体需求')
   await page.getByPlaceholder('请输入您的具体需求').fill('下楼走半小时')
 
-  // The demand can't be published while its voice note isn't stored.
+  // The demand can't be published until its voice note is uploaded.
   await page.route('**/common/upload', (route) => route.abort())
   await row('添加语音').tap()
   await page.getByRole('button', { name: '录音', exact: true }).tap()

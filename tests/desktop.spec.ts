@@ -2,13 +2,13 @@ import { expect, logIn, test } from './world.ts'
 
 test.use({ viewport: { width: 1200, height: 850 }, isMobile: false, hasTouch: false })
 
-test('the mouse and the arrow keys turn what a finger turns', async ({ page }) => {
+test('galleries can be dragged with the mouse and moved with the arrow keys', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/goods?id=1')
   const album = page.locator('.goods-album')
   await expect(album).toContainText('1/6')
   const { x, y, width } = (await album.boundingBox())!
-  // The code that listens to the mouse loads after the first page.
+  // The code for dragging with the mouse loads after the first page.
   await expect(async () => {
     await page.mouse.move(x + width - 20, y + 99)
     await page.mouse.down()
@@ -16,7 +16,7 @@ test('the mouse and the arrow keys turn what a finger turns', async ({ page }) =
     await page.mouse.up()
     await expect(album).toContainText('2/6', { timeout: 500 })
   }).toPass()
-  // Pushing the picture didn't open it in full size.
+  // Dragging the picture didn't open it in full size.
   const place = page.locator('.van-image-preview__index')
   await expect(place).toHaveCount(0)
 

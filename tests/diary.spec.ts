@@ -20,7 +20,7 @@ test("a sitter's diary shows its pictures, plays its film and keeps a like", asy
   await expect(page.locator('.van-image-preview')).toContainText(/^1 \/ \d/)
   await page.goBack()
 
-  // The list below shows the same record, and the server has kept the like.
+  // The list below shows the same record, and the server has stored the like.
   await diary.getByRole('button', { name: '点赞' }).tap()
   await expect(diary.getByRole('button', { name: '点赞' })).toHaveText(String(likes + 1))
   await page.goBack()

@@ -9,7 +9,7 @@ async function letDayPass(page: Page) {
   await page.clock.fastForward(DAY * 1000)
 }
 
-test('customer service decides about a refund that the sitter refuses', async ({ page, faults }) => {
+test('customer service decides on a refund that the sitter has refused', async ({ page, faults }) => {
   await page.clock.install()
   await logIn(page)
   await page.goto('/pages/petservices/refund/lists?ordertype=3')
@@ -31,10 +31,10 @@ test('customer service decides about a refund that the sitter refuses', async ({
   await page.getByRole('button', { name: '确认提交' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-  // The sitter has a day, which runs out while the page is open.
+  // The sitter has one day, which ends while the page is open.
   await expect(title).toHaveText('请等待伴宠师补充凭证')
   await expect(page.getByText('还剩 23时59分')).toBeVisible()
-  // The server doesn't say who has sent evidence.
+  // The server doesn't send who has submitted evidence.
   await page.route('**/interventionLimit*', (route) => route.fulfill({ json: { code: 1, msg: '', data: null } }))
   await page.reload()
   await expect(page.getByText('还剩 23时59分')).toBeVisible()
@@ -53,7 +53,7 @@ test('customer service decides about a refund that the sitter refuses', async ({
   expect(faults).toEqual([])
 })
 
-test('a refund names its own days, not those that came back before', async ({ page }) => {
+test('a refund shows its own days, not those of earlier refunds', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
@@ -66,7 +66,7 @@ test('a refund names its own days, not those that came back before', async ({ pa
   }
   await page.goto(`${pages}/refund/detail?id=29`)
   await expect(page.locator('.dispute-dates li')).toHaveText([`${days[1].servicedate} ${days[1].doortime}`])
-  // The visits of the order lead to what has come back for them.
+  // The visits of the order link to their refunds.
   for (const _ of days) await page.request.post('/stand-in/hurry')
   await page.goto('/pages/petservices/servicesorder/details?id=29')
   await page.locator('.order-state').tap()
@@ -74,9 +74,9 @@ test('a refund names its own days, not those that came back before', async ({ pa
   await expect(page.getByRole('button', { name: /退回余额.*¥1.00/ })).toBeVisible()
 })
 
-test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {
+test('the user accepts a sitter’s request to cancel, and returns to the order', async ({ page }) => {
   await logIn(page)
-  // Nobody asks to cancel this one.
+  // There is no request to cancel this order.
   await page.goto(`${pages}/cancelOrder/details?id=28`)
   await expect(page.getByText('伴宠师没有申请取消这个订单')).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).tap()
@@ -90,7 +90,7 @@ test('the user lets a sitter go who asks to cancel, and is led to the order', as
   await expect(page.locator('.order-status')).toContainText('已退款')
 })
 
-test('a sitter who asks to cancel can be answered on a phone whose clock is a day ahead', async ({ page }) => {
+test('a sitter’s request to cancel can be answered on a phone whose clock is a day ahead', async ({ page }) => {
   await page.clock.install({ time: Date.now() + DAY * 1000 })
   await logIn(page)
   await page.goto(`${pages}/cancelOrder/details?id=30`)
@@ -99,7 +99,7 @@ test('a sitter who asks to cancel can be answered on a phone whose clock is a da
   await expect(page.getByText('是否确认取消该订单')).toBeVisible()
 })
 
-test('time that runs out under another page leads to the order once the user is back', async ({ page }) => {
+test('if the time limit ends while another page is open, the order opens on the way back', async ({ page }) => {
   await page.clock.install()
   await logIn(page)
   await page.goto(`${pages}/cancelOrder/details?id=30`)
@@ -113,7 +113,7 @@ test('time that runs out under another page leads to the order once the user is 
   await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
 })
 
-test('the refund of a sitter’s order can be asked for by its address alone', async ({ page }) => {
+test('a direct link can open the refund form for a sitter’s order', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/edit_courierservice?id=26')
   await page.getByRole('button', { name: '退款原因' }).tap()

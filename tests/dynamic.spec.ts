@@ -4,7 +4,7 @@ import { expect, logIn, people, picture, test } from './world.ts'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 const top = (page: Page) => page.locator('.page').last()
 
-test('a post waits as a draft, is published once, and goes when its writer says so', async ({ page, faults }) => {
+test('a post is saved as a draft, published once, and deleted by its author', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   await button(page, /个人主页/).tap()
@@ -20,7 +20,7 @@ test('a post waits as a draft, is published once, and goes when its writer says 
   await button(page, /谁可以看/).tap()
   await button(page, '粉丝可见').tap()
 
-  // The back key asks like the arrow on the page. Pressed again, it closes the question.
+  // The back key opens the same question as the back button of the page. Pressed again, it closes the question.
   await page.goBack()
   await expect(page.getByText('是否保存草稿？')).toBeVisible()
   await page.goBack()
@@ -56,7 +56,7 @@ test('a post waits as a draft, is published once, and goes when its writer says 
   expect(faults).toEqual([])
 })
 
-/** Acts as the writer of the post, on another device. */
+/** Logs in as the author of the post, on another device. */
 async function writer(page: Page) {
   const post = async (url: string, data: object, token = '') =>
     (await page.request.post(`/api/v1/rededa/${url}`, { data, headers: { token } })).json()
@@ -64,7 +64,7 @@ async function writer(page: Page) {
   return (call: string, sent: object) => post(`user/${call}`, sent, data.userinfo.token)
 }
 
-test('a comment is answered, and its words stay when the post is gone', async ({ page, faults }) => {
+test('a comment gets a reply, and its text is kept if the post was deleted', async ({ page, faults }) => {
   const act = await writer(page)
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/homepage/user/index?id=1')
@@ -77,13 +77,13 @@ test('a comment is answered, and its words stay when the post is gone', async ({
   const text = page.getByPlaceholder('说点什么吧')
   await text.fill('我也想要这样的监工')
   const [sent] = await Promise.all([page.waitForResponse(/dynamiccomment\/index/), button(page, '发送').tap()])
-  // The closing panel takes no second tap.
+  // The panel ignores a second tap while it is closing.
   await page.getByText('发送').dispatchEvent('click')
   await expect(button(page, '我也想要这样的监工')).toBeVisible()
   const comment = (await sent.json()).data.data.at(-1)
   await act('dynamiccomment/add', { aid: 2, content: '借你三天', commentid: comment.id })
 
-  // The list below shows the like, and the answer leads back here.
+  // The list below shows the like, and the notice about the reply links to this page.
   await page.goBack()
   await expect(button(page, '点赞 22')).toBeVisible()
   await page.goto('/pages/notice/logistics/tvm-hudong')

@@ -5,7 +5,7 @@ const userCentre = '/pages/service/user'
 
 const counter = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^\\d+\\+?\\s*${label}$`) })
 
-test('deleted favourites are gone and no longer counted', async ({ page, faults }) => {
+test('deleted favourites disappear and aren’t counted', async ({ page, faults }) => {
   await logIn(page)
   await page.goto(userCentre)
   await expect(counter(page, '收藏夹')).toHaveText(/20/)
@@ -23,7 +23,7 @@ test('deleted favourites are gone and no longer counted', async ({ page, faults 
   await expect(page.getByRole('button', { name: /上门遛狗/ })).toBeHidden()
   await expect(page.getByRole('button', { name: /上门喂猫/ })).toBeVisible()
 
-  // Two services and one of a sitter are off the shelf.
+  // Two services of the platform and one of a sitter are unavailable.
   await page.getByRole('button', { name: '一键清除已下架商品' }).tap()
   await confirm.tap()
   await expect(page.getByText('（已下架）')).toHaveCount(0)
@@ -35,7 +35,7 @@ test('deleted favourites are gone and no longer counted', async ({ page, faults 
   expect(faults).toEqual([])
 })
 
-test('what is taken out on its own page is gone from the list', async ({ page }) => {
+test('a favourite that was removed on the page of the service disappears from the list', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/tvm-collect')
   const service = page.getByRole('button', { name: /上门喂猫/ })
@@ -47,7 +47,7 @@ test('what is taken out on its own page is gone from the list', async ({ page })
   await expect(service).toBeHidden()
 })
 
-test('the footprint forgets what is chosen on any day', async ({ page }) => {
+test('selected entries of several days can be deleted from the browsing history', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/tvm-footprint')
   const gone = page.getByRole('button', { name: /春节家庭寄养套餐/ })
@@ -66,8 +66,8 @@ test('the footprint forgets what is chosen on any day', async ({ page }) => {
   await expect(counter(page, '足迹')).toHaveText(/19/)
 })
 
-test('who has kept nothing is led to the services, and has nothing to manage', async ({ page, context }) => {
-  // The page of the services would ask for it.
+test('an empty list links to the services, and can’t be edited', async ({ page, context }) => {
+  // The page of services would ask for this permission.
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
   await logIn(page, people.chenmo)

@@ -2,7 +2,7 @@ import { expect, logIn, picture, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
-test('a feedback waits for its picture, survives a refusal and earns a voucher', async ({ page }) => {
+test('feedback is sent after its picture was uploaded, survives a refusal and earns a voucher', async ({ page }) => {
   await page.goto('/pages/user/feedback/feedback')
   const send = page.getByRole('button', { name: '提交', exact: true })
   await send.tap()
@@ -49,7 +49,7 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await expect(page).toHaveURL(/coupon\/welfareMall\?couponid=\d+/)
 })
 
-test('the question whether to leave goes once the feedback is sent', async ({ page }) => {
+test('the question whether to leave closes once the feedback is sent', async ({ page }) => {
   await page.goto('/pages/user/help')
   await page.getByRole('button', { name: '意见反馈' }).tap()
   await page.getByRole('button', { name: '功能异常' }).tap()

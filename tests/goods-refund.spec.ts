@@ -11,7 +11,7 @@ async function choose(page: Page, row: string, option: string) {
   await page.getByRole('dialog').getByRole('button', { name: option, exact: true }).tap()
 }
 
-test('goods of the points shop go back in a parcel, and points and money return', async ({ page, faults }) => {
+test('goods of the points shop are returned, and points and money are refunded', async ({ page, faults }) => {
   const goods = { id: 2, image: '/uploads/goods/11.png', title: '陶瓷斜口护颈食盆', integral: 600 }
   const pointsPurchase = { order_id: 2, goods, actual_payment: '12.90', state: 4 }
   await openFromApp(page, '/pages/petservices/refund/integral/apply', { pointsPurchase })
@@ -61,7 +61,7 @@ test('goods of the points shop go back in a parcel, and points and money return'
   expect(faults).toEqual([])
 })
 
-test('the order whose refund is paid is renewed, not the one that has its number', async ({ page }) => {
+test('a paid refund updates its order, not another order with the same id', async ({ page }) => {
   await page.goto('/pages/user/signin/order')
   await expect(page.getByText('退款中')).toHaveCount(5)
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
@@ -72,7 +72,7 @@ test('the order whose refund is paid is renewed, not the one that has its number
   await expect(page.getByText('退款中')).toHaveCount(4)
 })
 
-test('a refund can be asked for again after it is closed, and the shop refuses what comes late', async ({ page }) => {
+test('a closed refund can be requested again, and the shop refuses late requests', async ({ page }) => {
   await page.goto('/pages/petservices/refund/integral/refund_detail?id=9')
   await tap(page, '关闭退款')
   await expect(page.getByRole('dialog')).toContainText('是否确认关闭退款')
@@ -94,7 +94,7 @@ test('a refund can be asked for again after it is closed, and the shop refuses w
   await expect(page.getByRole('button', { name: '修改申请' })).toBeVisible()
 })
 
-test('the platform is asked once the points shop has refused', async ({ page }) => {
+test('the platform can be asked to decide after the points shop has refused', async ({ page }) => {
   await page.goto('/pages/petservices/refund/integral/order_refund_detail?id=2')
   await expect(page.getByText('平台拒绝退款')).toBeVisible()
   await expect(page.getByText('拒绝理由：')).toBeVisible()
@@ -109,7 +109,7 @@ test('the platform is asked once the points shop has refused', async ({ page }) 
   await expect(page.getByText('退货物流：')).toContainText('SF1234567890')
 })
 
-test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {
+test('a refund of shop goods is requested, edited, viewed and closed', async ({ page, faults }) => {
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
   await openFromApp(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })
   await page.getByLabel('退款金额').fill('98.01')
@@ -125,7 +125,7 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page.getByText('你的退款金额可能是零元，可能失去售后机会是否确认')).toBeVisible()
   await tap(page, '取消')
   await page.getByLabel('退款金额').fill('50')
-  // The answer gets lost.
+  // The response gets lost.
   await page.route('**/addapply', (route) => route.fetch().then(() => route.fulfill({ body: '' })))
   await tap(page, '确认')
   await expect(page).toHaveURL(/refund\/details/)
@@ -151,7 +151,7 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page.getByRole('article').first()).toContainText('退款关闭')
   expect(faults).toEqual([])
 
-  // Asked for again, but the application never arrives: the closed refund isn't taken for it.
+  // The next application never arrives. The closed refund must not be mistaken for it.
   await page.goto('/pages/apps/groups/order/details?id=4')
   await page.getByRole('button', { name: '退款', exact: true }).first().tap()
   await page.getByLabel('退款金额').fill('50')

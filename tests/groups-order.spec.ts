@@ -4,10 +4,13 @@ import { expect, logIn, picture, test } from './world.ts'
 test.beforeEach(({ page }) => logIn(page))
 
 const tap = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).tap()
-/** In the tab that is shown. */
+/** Returns the order's card in the open tab. */
 const card = (page: Page, goods: string) => page.getByRole('tabpanel').getByRole('article').filter({ hasText: goods })
 
-test('orders of shops are moved, paid, taken in and commented on from their list', async ({ page, faults }) => {
+test('shop orders can be paid, confirmed and reviewed from their list, and get another address', async ({
+  page,
+  faults,
+}) => {
   await page.goto('/pages/apps/groups/order/order?state=1')
   const meat = card(page, '冻干鸡胸肉粒')
   await tap(meat, '修改地址')
@@ -42,7 +45,7 @@ test('orders of shops are moved, paid, taken in and commented on from their list
   expect(faults).toEqual([])
 })
 
-test('one line of two is given back', async ({ page, faults }) => {
+test('one of two order items can be refunded', async ({ page, faults }) => {
   await page.goto('/pages/apps/groups/order/details?id=4')
   const refund = page.getByRole('button', { name: /^(退款|待退货)/ })
   await refund.first().tap()
@@ -61,7 +64,7 @@ test('one line of two is given back', async ({ page, faults }) => {
   expect(faults).toEqual([])
 })
 
-test('an open order hears that its team has failed', async ({ page }) => {
+test('the page of an order is updated when its team has failed', async ({ page }) => {
   await page.goto('/pages/apps/groups/order/details?id=3')
   await tap(page, '拼团详情')
   await expect(page.getByText('邀请1位好友')).toBeVisible()

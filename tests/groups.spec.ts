@@ -4,7 +4,7 @@ import { expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
-/** A call of the user whose page it is, behind the app's back. */
+/** Sends a request for the user of the page, without the app. */
 async function call(page: Page, path: string, data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   const answer = await page.request.post(`/api/v1/vururada/${path}`, { data, headers: { token } })
@@ -20,7 +20,7 @@ const home = {
   address: '天平路',
 }
 
-test('a guest opens a team, and a friend fills it', async ({ page, faults, browser, context }) => {
+test('a guest starts a team after the login, and a friend completes it', async ({ page, faults, browser, context }) => {
   await page.goto('/pages/apps/groups/goods?id=3')
   await button(page, /^2人成团/).tap()
   await page.getByRole('radio', { name: '金枪鱼慕斯' }).tap()
@@ -30,7 +30,7 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await page.getByRole('checkbox', { name: '同意协议' }).tap()
   await button(page, '本机号码一键登录').tap()
 
-  // The choice of before is still there.
+  // The previous choice is kept.
   await button(page, '发起拼团').tap()
   await expect(page.getByText('小计：¥167.80')).toBeVisible()
   await button(page, /^优惠券/).tap()
@@ -69,13 +69,13 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await other.close()
 })
 
-test('a shared link shows the open teams also on a phone whose clock is a day ahead', async ({ page }) => {
+test('a shared link shows the open teams on a phone whose clock is a day ahead', async ({ page }) => {
   await page.clock.install({ time: Date.now() + DAY * 1000 })
   await page.goto('/pages/apps/groups/goods?id=1')
   await expect(page.getByText('人正在拼团，可直接参与')).toBeVisible()
 })
 
-test('goods are followed with the tap, and no longer when that has failed', async ({ page }) => {
+test('the button to follow goods changes at once, and changes back after a failure', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/groups/goods?id=3')
   const call = new Promise<Route>((resolve) => void page.route('**/product/follow', resolve))
@@ -85,7 +85,7 @@ test('goods are followed with the tap, and no longer when that has failed', asyn
   await expect(page.getByRole('button', { name: '关注' })).toBeVisible()
 })
 
-test('the last piece is gone while its checkout is open', async ({ page }) => {
+test('the last item is sold while the checkout is open', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' } as const
   await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
@@ -100,7 +100,7 @@ test('the last piece is gone while its checkout is open', async ({ page }) => {
   await expect(page).toHaveURL('/pages/apps/groups/goods?id=8')
 })
 
-test('whoever is refused on the way into a team can choose again and still join it', async ({ page }) => {
+test('users can change their choice after a refusal, and still join the team', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   const found = await page.request.get('/api/v1/vururada/groups/product/goods?id=1')
@@ -112,7 +112,7 @@ test('whoever is refused on the way into a team can choose again and still join 
   await expect(button(page, /^参与 .+ 的拼团$/)).toBeVisible()
 })
 
-test('goods go to no other address by themselves when theirs is deleted', async ({ page }) => {
+test('no other address is chosen automatically if the chosen one was deleted', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' } as const
   await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
@@ -124,7 +124,7 @@ test('goods go to no other address by themselves when theirs is deleted', async 
   await expect(page.getByRole('alert')).toHaveText('请填写地址')
 })
 
-test('the only coupon for some goods is given up when another order has used it', async ({ page }) => {
+test('a coupon is deselected if another order has used it', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 13, number: 2, sku_id: 1301, groups_id: 0, ladder_id: null, type: 'alone' } as const
   await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
@@ -144,7 +144,7 @@ test('the only coupon for some goods is given up when another order has used it'
   await expect(page.locator('.cashier')).toContainText('¥104.00')
 })
 
-test('what was done without an answer is not done again', async ({ page }) => {
+test('requests whose responses were lost aren’t repeated', async ({ page }) => {
   await logIn(page)
   const lose = (name: string) => page.route(`**/${name}`, loseAnswer, { times: 1 })
   const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' } as const
@@ -171,7 +171,7 @@ test('what was done without an answer is not done again', async ({ page }) => {
   await expect(made).toHaveCount(0)
 })
 
-test('a team of a chosen size is opened, for goods of which the server knows little', async ({ page }) => {
+test('a team size can be chosen for goods with incomplete data', async ({ page }) => {
   await logIn(page)
   await page.route('**/groups/product/goods?*', async (route) => {
     const answer = await (await route.fetch()).json()

@@ -30,11 +30,11 @@ test('orders are for logged-in users', async ({ page }) => {
 test.describe('with a position', () => {
   test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.23, longitude: 121.47 } })
 
-  test('the newest city wins', async ({ page }) => {
+  test('a late response for an earlier city is ignored', async ({ page }) => {
     await page.goto('/')
     await expect(page.getByRole('button', { name: /上门喂猫.*58/ })).toBeVisible()
 
-    // The answer for the first city comes after the one for the second.
+    // The response for the first city arrives after the one for the second.
     let arrived: Promise<Response> | undefined
     await page.route(/categoryInit\?cityid=2/, async (route) => {
       arrived = page.waitForResponse(/categoryInit\?cityid=2/)
@@ -52,7 +52,7 @@ test.describe('with a position', () => {
   })
 })
 
-test('without an answer the page offers to try again', async ({ page }) => {
+test('the page offers a retry after a failed request', async ({ page }) => {
   await page.route('**/api/**', (route) => route.abort())
   await page.goto('/')
   const retry = page.getByRole('button', { name: '重新加载' })
@@ -60,6 +60,6 @@ test('without an answer the page offers to try again', async ({ page }) => {
   await page.unroute('**/api/**')
   await retry.tap()
   await expect(page.getByRole('heading', { name: '热门服务' })).toBeVisible()
-  // The adverts, which the start had to do without.
+  // The retry also loads the adverts, which failed to load at the start.
   await expect(page.locator('.home-banner img').first()).toBeVisible()
 })

@@ -36,7 +36,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   const pay = page.getByRole('button', { name: '去支付' })
   await pay.tap()
 
-  // The sitter has taken the service back meanwhile.
+  // The sitter has withdrawn the service meanwhile.
   await page.request.post('/stand-in/services/10002/off')
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByText('该服务已下架，暂时不能预约')).toBeVisible()
@@ -56,7 +56,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   expect(faults).toEqual([])
 })
 
-test('a private name and a changed follow show on every page that knows the person', async ({ page, faults }) => {
+test('a custom name and a follow are updated on all open pages', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/homepage/user/likelist?id=1&isown=1')
   const row = page.locator('.usercard', { hasText: '陈默和豆包' })
@@ -85,7 +85,7 @@ test('a private name and a changed follow show on every page that knows the pers
   expect(faults).toEqual([])
 })
 
-test('the link of a home page is copied as the server answers it, and a refusal is told', async ({ context, page }) => {
+test('the link of a profile is copied as the server has sent it, and a refusal is shown', async ({ context, page }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await logIn(page)
   await page.goto('/pages/user/homepage/courier/index?id=3001')
@@ -101,7 +101,7 @@ test('the link of a home page is copied as the server answers it, and a refusal 
   await expect(page.getByText('链接生成失败')).toBeVisible()
 })
 
-test('a banned user still has a home page, which others don’t see', async ({ page, context }) => {
+test('a banned user’s profile is hidden from others', async ({ page, context }) => {
   const own = '/pages/user/homepage/user/index_own?id=3'
   await page.goto(own)
   await expect(page.getByText('该用户状态异常')).toBeVisible()

@@ -27,7 +27,7 @@ async function checkFace(page: Page, outcome: string) {
   await tap(page, outcome)
 }
 
-test('a user scans the identity card, shows the face and is certified', async ({ page, faults }) => {
+test('a user is verified by ID card and face recognition', async ({ page, faults }) => {
   await scanCard(page)
   await expect(page.getByLabel('身份证号:')).toHaveValue('310104199011023713')
   await checkFace(page, '本人完成动作')
@@ -46,7 +46,7 @@ test('a user scans the identity card, shows the face and is certified', async ({
   expect(faults).toEqual([])
 })
 
-test('whoever isn’t the holder is refused, and told why', async ({ page }) => {
+test('the verification is refused with a reason if the user isn’t the card’s holder', async ({ page }) => {
   await scanCard(page)
   const number = page.getByLabel('身份证号:')
   for (const [typed, answer] of [
@@ -70,7 +70,7 @@ test('whoever isn’t the holder is refused, and told why', async ({ page }) => 
   await expect(page.getByText('你还没有实名认证')).toBeVisible()
 })
 
-test('a reload forgets the card, which is asked for again', async ({ page }) => {
+test('the data of the ID card isn’t stored, so a reload asks for the card again', async ({ page }) => {
   await scanCard(page)
   await expect(page.getByLabel('身份证号:')).toHaveValue('310104199011023713')
   await page.reload()
@@ -87,7 +87,7 @@ test('a reload forgets the card, which is asked for again', async ({ page }) => 
   await expect(page.getByLabel('真实姓名:')).toHaveValue('陈默')
 })
 
-test('the server takes no name from the app’s word', async ({ page }) => {
+test('the server checks the name and the number instead of trusting the app', async ({ page }) => {
   const post = async (path: string, options: object) => (await page.request.post(`/api/v1/${path}`, options)).json()
   const enter = async (person: typeof people.chenmo) => {
     const { data } = await post('rededa/login/login', { data: person })
@@ -98,7 +98,7 @@ test('the server takes no name from the app’s word', async ({ page }) => {
   await post('rededa/kejcrmuser/facerealnameauthentication', { headers: xiaoman, data: card })
 
   for (const [headers, idcard, realname, msg] of [
-    // Only another user has shown a face for it.
+    // Only another user has passed the face recognition for this ID card.
     [chenmo, '310104199011023713', '陈默', '请先完成人脸识别'],
     [chenmo, '310104199605202348', '林小满', '该身份证已认证其他账号'],
     [xiaoman, '310104199011023713', '陈默', '您已完成实名认证，认证信息不可修改'],
@@ -110,7 +110,7 @@ test('the server takes no name from the app’s word', async ({ page }) => {
   }
 })
 
-test('photos of card and face lead back to the sitters’ mini program', async ({ page }) => {
+test('after the verification by photos, the sitters’ mini program opens', async ({ page }) => {
   await page.request.post('/stand-in/face-check/0')
   const send = async (button: string, name: string) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, button)])

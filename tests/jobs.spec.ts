@@ -8,7 +8,7 @@ const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 
 test.beforeEach(({ page }) => logIn(page))
 
-/** Answers a paper's questions, as many as `count`; the last one is a text. */
+/** Answers the first `count` questions of an exam. The last one needs a text. */
 async function takeExam(page: Page, paper: number, count = 20) {
   const questions = papers.find(({ id }) => id === paper)!.questions
   for (const [at, { name, options }] of questions.slice(0, count).entries()) {
@@ -27,7 +27,10 @@ async function fillForm(page: Page, intro: string) {
   await page.getByRole('checkbox', { name: '阅读并同意' }).tap()
 }
 
-test('a failed exam goes to review and is taken again; a passed one makes a sitter', async ({ page, faults }) => {
+test('a failed exam is reviewed and can be repeated, and a passed exam approves the sitter', async ({
+  page,
+  faults,
+}) => {
   await page.goto('/pages/service/user')
   for (const step of ['我要接单', '小程序', '在这里打开']) await tap(page, step)
   await tap(page, /^宠托师 上门/)
@@ -49,7 +52,7 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   await expect(page.locator('strong')).toHaveText('8')
   await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
 
-  // The form below has been sent: the back key leads to the jobs, too.
+  // The form below has been submitted, so the back key also leads to the jobs.
   await page.goBack()
   await expect(page).toHaveURL(jobs)
   await expect(page.getByText('审核中')).toBeVisible()
@@ -68,7 +71,7 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   expect(faults).toEqual([])
 })
 
-test('neither the answers of an exam nor the form behind it are lost in a reload', async ({ page }) => {
+test('a reload keeps the answers of an exam and the form below', async ({ page }) => {
   await page.goto(jobs)
   await tap(page, /^宠托师 上门/)
   await fillForm(page, '养猫八年')
@@ -83,7 +86,7 @@ test('neither the answers of an exam nor the form behind it are lost in a reload
   await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
 })
 
-test('an application that is sent once more still brings the score of its exam', async ({ page }) => {
+test('an application that is submitted again still contains the exam score', async ({ page }) => {
   await page.route('**/qts/Common/resultData*', async (route) => {
     const response = await route.fetch()
     const answer = await response.json()
@@ -106,7 +109,7 @@ test('an application that is sent once more still brings the score of its exam',
   expect((await sent).postDataJSON()).toMatchObject({ exam: 90 })
 })
 
-test('a job without an exam is sent with its pictures', async ({ page }) => {
+test('an application for a job without an exam is submitted with its pictures', async ({ page }) => {
   await page.goto(jobs)
   await tap(page, /^宠医师 上门/)
   await fillForm(page, '执业十年')

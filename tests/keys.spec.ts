@@ -3,7 +3,7 @@ import { answerWith, expect, logIn, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
-/** Goes on with Tab until the control has the focus. */
+/** Presses Tab until the control has the focus. */
 async function reach(page: Page, control: Locator) {
   await expect(control).toBeVisible()
   const isThere = () => control.evaluate((element) => element === document.activeElement)
@@ -38,7 +38,7 @@ test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
   await page.keyboard.press('ArrowRight')
   await page.keyboard.press('Enter')
   await press(page, inPanel('确定'))
-  // The panel gives the focus back to what has opened it.
+  // The panel returns the focus to the button that has opened it.
   await expect(button('上门日期')).toBeFocused()
   await expect(button('上门日期')).toContainText('-09')
   await press(page, button('期望上门时段'))
@@ -59,7 +59,7 @@ test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
   await expect(page).toHaveURL(/page\/success/)
 })
 
-test('keys choose birthdays and days of signing in that were missed', async ({ page }) => {
+test('birthdays and missed sign-ins can be chosen with the keyboard', async ({ page }) => {
   await logIn(page)
   const first = page.getByRole('gridcell', { name: '1', exact: true })
   await answerWith(page, 'signin/getSignin', (data) => ({ ...data, date: `${String(data.date).slice(0, 8)}15` }))
@@ -77,7 +77,7 @@ test('keys choose birthdays and days of signing in that were missed', async ({ p
   await expect(birthday).toContainText(`${new Date().getFullYear() - 1}-`)
 })
 
-test('keys scroll a page that has nothing else for them', async ({ page }) => {
+test('a page without controls can be scrolled with the keyboard', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/rank')
   const main = page.getByRole('main')
@@ -87,12 +87,12 @@ test('keys scroll a page that has nothing else for them', async ({ page }) => {
   await expect.poll(() => main.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
 })
 
-test('keys choose a region level by level', async ({ page }) => {
+test('a region can be chosen with the keyboard', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/addressManage?type=newadd')
   const region = page.getByRole('button', { name: '所在地区' })
   await press(page, region)
-  // Firefox stops at the box that scrolls, and goes on to what is in it.
+  // Firefox focuses scrollable elements before their content.
   await page.locator('.van-cascader__options').evaluate((box) => {
     box.tabIndex = -1
     box.focus()

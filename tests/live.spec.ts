@@ -9,7 +9,7 @@ test.use({
   },
 })
 
-/** Another phone in the same world. */
+/** Logs in as another user, on another phone. */
 async function otherPhone(context: BrowserContext, owner = people.chenmo) {
   const other = await context.browser()!.newContext({ storageState: await context.storageState() })
   await logIn(other, owner)
@@ -18,7 +18,7 @@ async function otherPhone(context: BrowserContext, owner = people.chenmo) {
 
 const width = (phone: Page) => () => phone.locator('video').evaluate((video: HTMLVideoElement) => video.videoWidth)
 
-test('a shop broadcasts, others watch and comment, and a break is mended', async ({ page, context }) => {
+test('a shop broadcasts to viewers who comment, and reconnects after an interruption', async ({ page, context }) => {
   const viewer = await otherPhone(context)
   await logIn(page, people.shentang)
   await page.goto('/pages/shoppets/live/live')
@@ -42,7 +42,7 @@ test('a shop broadcasts, others watch and comment, and a break is mended', async
   await viewer.getByRole('button', { name: '哇~直播间上新啦！' }).tap()
   await expect.poll(width(viewer)).toBeGreaterThan(0)
   await expect(page.getByText('1人在看')).toBeVisible()
-  // Safari plays no film without an end by itself.
+  // Safari doesn't play endless videos automatically.
   const iphone = await otherPhone(context, people.xiaoman)
   await iphone.addInitScript(() => Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }))
   await iphone.goto(viewer.url())
@@ -56,7 +56,7 @@ test('a shop broadcasts, others watch and comment, and a break is mended', async
 
   await context.setOffline(true)
   await expect(viewer.getByText('主播暂时离开，马上回来')).toBeVisible()
-  // The owner is asked whether to leave, and stays. After the break the broadcast goes on.
+  // The owner stays after the question whether to leave. After the interruption the broadcast continues.
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '取消' }).tap()
   await context.setOffline(false)

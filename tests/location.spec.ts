@@ -5,7 +5,7 @@ const picker = '/pages/user/address/choosecity'
 test.describe('with a position', () => {
   test.use({ permissions: ['geolocation'], geolocation: { latitude: 30.27, longitude: 120.13 } })
 
-  test('the city is found, and another one can be chosen', async ({ page, faults }) => {
+  test('the city is located, and another one can be chosen', async ({ page, faults }) => {
     await page.goto('/')
     await page.getByText('点击此处定位').click()
     const city = page.getByRole('button', { name: '杭州' })
@@ -26,7 +26,7 @@ test.describe('with a position', () => {
   })
 })
 
-test('without a position the default city applies', async ({ page }) => {
+test('without a position the default city is used', async ({ page }) => {
   await page.goto(picker)
   await expect(page.getByRole('dialog')).toContainText('定位权限已经被拒绝，请前往设置中开启')
   await page.getByRole('button', { name: '取消' }).click()

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 
 const asking = '/pages/index?isAssistance=1&s=2&couponid=1&type=1'
 
-/** A guest follows a friend's link and taps what needs a login. */
+/** Opens a friend's link as a guest, and taps a button that needs a login. */
 async function askForLogin(page: Page) {
   await page.goto(asking)
   await page.getByRole('button', { name: '帮好友助力' }).tap()
@@ -24,14 +24,14 @@ async function toCodeLogin(page: Page) {
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
 }
 
-test('one tap with the phone’s own number', async ({ page }) => {
+test('login with the phone’s own number', async ({ page }) => {
   await askForLogin(page)
   await page.getByRole('checkbox', { name: '同意协议' }).tap()
   await page.getByRole('button', { name: '本机号码一键登录' }).tap()
   await expectLoggedIn(page, '林小满')
 })
 
-test('closing the carrier’s sheet leads back to the page that asked', async ({ page }) => {
+test('closing the carrier’s login sheet returns to the previous page', async ({ page }) => {
   await askForLogin(page)
   await page.getByRole('button', { name: '关闭' }).tap()
   await expect(page).toHaveURL(asking)
@@ -39,10 +39,10 @@ test('closing the carrier’s sheet leads back to the page that asked', async ({
   expect(await page.evaluate(() => localStorage.getItem('accessToken'))).toBeNull()
 })
 
-test('an SMS code, the first one mistyped', async ({ page }) => {
+test('login with an SMS code, after a wrong code', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
-  // Numbers from an address book have spaces and a country code.
+  // Numbers copied from an address book contain spaces and a country code.
   await page.getByPlaceholder('请输入手机号').fill('+86 138 0013 8000')
   const code = await nextCode(page, () => page.getByRole('button', { name: '获取验证码' }).tap())
   await expect(page.getByText('60秒后重新发送').or(page.getByText('59秒后重新发送'))).toBeVisible()
@@ -55,7 +55,7 @@ test('an SMS code, the first one mistyped', async ({ page }) => {
   await expectLoggedIn(page, '林小满')
 })
 
-test('what is typed after the code page was left is no code', async ({ page }) => {
+test('digits typed after the code page was closed aren’t submitted as a code', async ({ page }) => {
   const logins: string[] = []
   page.on('request', (request) => request.url().endsWith('/mobilelogin') && logins.push(request.postData()!))
   await askForLogin(page)
@@ -71,7 +71,7 @@ test('what is typed after the code page was left is no code', async ({ page }) =
   expect(logins).toEqual([])
 })
 
-test('a new number is registered with a code', async ({ page }) => {
+test('a new number is registered with an SMS code', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
   await page.getByPlaceholder('请输入手机号').fill('13611112222')
@@ -81,7 +81,7 @@ test('a new number is registered with a code', async ({ page }) => {
   await expectLoggedIn(page, /^宠友(?!.*2222)/)
 })
 
-test('a number is not offered registration while the network is down', async ({ page, context }) => {
+test('no registration is offered while the network is down', async ({ page, context }) => {
   await askForLogin(page)
   await toCodeLogin(page)
   await page.getByPlaceholder('请输入手机号').fill(people.xiaoman.account)
@@ -91,13 +91,13 @@ test('a number is not offered registration while the network is down', async ({ 
   await expect(page.getByText('是否注册')).toBeHidden()
 })
 
-test('a password, after a wrong one', async ({ page }) => {
+test('login with a password, after a wrong password', async ({ page }) => {
   await askForLogin(page)
   await page.getByRole('button', { name: '其他方式登录' }).tap()
   await page.getByRole('button', { name: '密码登录' }).tap()
   const account = page.getByPlaceholder('请输入手机号或用户名')
   await account.fill(people.chenmo.account)
-  // The number is still there in the login by code, and back in the login by password.
+  // The number is kept when the user switches to the login by code and back.
   await page.getByRole('button', { name: '手机号登录' }).tap()
   await expect(page.getByPlaceholder('请输入手机号', { exact: true })).toHaveValue(people.chenmo.account)
   await expect(page.getByRole('button', { name: '获取验证码' })).toBeEnabled()
@@ -116,7 +116,7 @@ test('a password, after a wrong one', async ({ page }) => {
   await expectLoggedIn(page, '陈默和豆包')
 })
 
-test('a provider, at the second try', async ({ page }) => {
+test('login with WeChat, after a cancelled attempt', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
   await page.getByRole('button', { name: '微信登录' }).tap()
@@ -127,7 +127,7 @@ test('a provider, at the second try', async ({ page }) => {
   await expectLoggedIn(page, '小满')
 })
 
-/** All that the app knows: its stores, what the phone keeps, and what can be read on the screen. */
+/** Returns all data of the app: its stores, the browser's storage and the text on the screen. */
 const everything = (page: Page) =>
   page.evaluate<string>(`JSON.stringify([
     document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state.value,
@@ -135,7 +135,7 @@ const everything = (page: Page) =>
     Array.from(document.querySelectorAll('.page'), ({ innerText }) => innerText),
   ])`)
 
-test('the next user of the phone finds nothing of the last one', async ({ page }) => {
+test('no data of a user is left after the logout', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   await expect(page.getByText('已认证')).toBeVisible()
@@ -166,7 +166,7 @@ test('the next user of the phone finds nothing of the last one', async ({ page }
   expect((await everything(page)).match(ofXiaoman)).toBeNull()
 })
 
-test('who logs in again after the session has run out finds the form as it was', async ({ page }) => {
+test('a form keeps its input if the user has to log in again after the session has expired', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/user')
   const nickname = page.getByPlaceholder('请输入昵称')
@@ -181,7 +181,7 @@ test('who logs in again after the session has run out finds the form as it was',
   await expect(page.getByText('保存成功')).toBeVisible()
 })
 
-test('a guest who has to log in to send a form finds it as it was', async ({ page }) => {
+test('a form keeps its input if a guest has to log in to submit it', async ({ page }) => {
   await page.goto('/pages/user/help')
   await page.getByRole('button', { name: '意见反馈' }).tap()
   await page.getByRole('button', { name: '功能异常' }).tap()
@@ -197,7 +197,7 @@ test('a guest who has to log in to send a form finds it as it was', async ({ pag
   await expect(page.getByText('反馈已成功')).toBeVisible()
 })
 
-test('who has logged in stays so on the way back from another site', async ({ page }) => {
+test('the user stays logged in when the back key returns from another site', async ({ page }) => {
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
   await page.goto('/')
   await tap('我')
@@ -216,7 +216,7 @@ test('who has logged in stays so on the way back from another site', async ({ pa
   await expect(user).toBeVisible()
 })
 
-test('who logs in again from a page that could not load finds it loaded', async ({ page }) => {
+test('a page that failed to load is reloaded after the login', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   await page.evaluate(() => localStorage.setItem('accessToken', '"ended"'))
@@ -228,7 +228,7 @@ test('who logs in again from a page that could not load finds it loaded', async 
   await expect(page.getByText('使用明细')).toBeVisible()
 })
 
-test('an invitation goes with the user whom it has brought', async ({ page }) => {
+test('an invitation is removed when the user logs out', async ({ page }) => {
   const invitation = () => page.evaluate(() => localStorage.getItem('vururada:assistance'))
   await logIn(page)
   await page.goto(asking)

@@ -1,7 +1,7 @@
 import { expect, follow, logIn, test } from './world.ts'
 import type { Page } from '@playwright/test'
 
-/** The contrast of a text with the ground that the same element paints. */
+/** Returns the contrast between an element's text and its background. */
 const contrast = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => {
     const canvas = document.createElement('canvas').getContext('2d')!
@@ -18,7 +18,7 @@ const contrast = (page: Page, selector: string) =>
     return high / low
   })
 
-test('texts can be read with any theme colour', async ({ page }) => {
+test('texts have enough contrast with any theme colour', async ({ page }) => {
   await page.goto('/')
   await expect(page.locator('.service-row em').first()).toBeVisible()
   for (const colour of ['#f07c82', '#ffe57f', '#3fae6b', '#1b3f8b', '#ff00ff', '#00ffff', '#ffffff']) {
@@ -28,7 +28,7 @@ test('texts can be read with any theme colour', async ({ page }) => {
   }
 })
 
-test('white titles can be read on the colours that are given to their pages', async ({ page }) => {
+test('white titles have enough contrast with the header colours of their pages', async ({ page }) => {
   await logIn(page)
   for (const path of ['/pages/user/money/money', '/pages/questionnaire/index/accomplish']) {
     await page.goto(path)
@@ -37,7 +37,7 @@ test('white titles can be read on the colours that are given to their pages', as
   }
 })
 
-test('a toast is read out and covers nothing', async ({ page }) => {
+test('a toast is announced by screen readers, and doesn’t block taps', async ({ page }) => {
   await page.goto('/pages/user/setting/about')
   await page.getByRole('button', { name: '去评分' }).tap()
   const toast = page.getByRole('status').getByText('暂未上架应用商店')
@@ -51,7 +51,7 @@ test('a toast is read out and covers nothing', async ({ page }) => {
   expect(under).toBe(true)
 })
 
-test('settings and questions work from the keyboard', async ({ page }) => {
+test('settings and dialogs can be used with the keyboard', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/currency')
   const rotation = page.getByRole('switch', { name: '开启屏幕旋转' })
@@ -63,7 +63,7 @@ test('settings and questions work from the keyboard', async ({ page }) => {
   await entry.press('Enter')
   const question = page.getByRole('dialog')
   await expect(question).toBeVisible()
-  // The focus goes round within the question, and never leaves it.
+  // The focus stays inside the dialog.
   for (const name of ['取消', '确定', '取消']) {
     await page.keyboard.press('Tab')
     await expect(question.getByRole('button', { name })).toBeFocused()
@@ -74,7 +74,7 @@ test('settings and questions work from the keyboard', async ({ page }) => {
   await expect(page).toHaveURL('/pages/user/setting/setting')
 })
 
-test('a list in a tab goes on loading only while the tab is shown', async ({ page }) => {
+test('a list only loads further pages while its tab is open', async ({ page }) => {
   await logIn(page)
   const asked: number[] = []
   let answer = () => {}
@@ -93,7 +93,7 @@ test('a list in a tab goes on loading only while the tab is shown', async ({ pag
   await page.goto('/pages/user/tvm-collect')
   await page.getByRole('tab', { name: '伴宠师服务' }).tap()
   await expect.poll(() => asked).toEqual([1])
-  // Keys would bring the hidden tab back without its heading.
+  // Otherwise the Tab key would scroll to the hidden tab.
   await expect(page.locator('.van-tab__panel-wrapper').first()).toHaveJSProperty('inert', true)
   await page.getByRole('tab', { name: '商品收藏' }).tap()
   await expect(page.getByRole('button', { name: /上门喂猫/ })).toBeInViewport({ ratio: 1 })
@@ -105,7 +105,7 @@ test('a list in a tab goes on loading only while the tab is shown', async ({ pag
   await expect.poll(() => asked).toEqual([1, 2, 3])
 })
 
-test('texts grow with the size that the user has set for them', async ({ page }) => {
+test('texts follow the font size of the browser', async ({ page }) => {
   await page.goto('/pages/service/bookservices')
   const growth = await page.getByRole('button', { name: '上门喂养' }).evaluate((element) => {
     const size = () => parseFloat(getComputedStyle(element).fontSize)
@@ -116,7 +116,7 @@ test('texts grow with the size that the user has set for them', async ({ page })
   expect(growth).toBeGreaterThan(1.3)
 })
 
-test('letters of twice the size stay within their buttons, tabs and tiles', async ({ page }) => {
+test('texts of twice the size fit into buttons, tabs and tiles', async ({ page }) => {
   await logIn(page)
   const cases = [
     ['/pages/apps/groups/goods?id=3', '.purchase-button'],
@@ -145,7 +145,7 @@ test('letters of twice the size stay within their buttons, tabs and tiles', asyn
   }
 })
 
-test('a finger finds the buttons beside a number, and leaves no ring on what it types into', async ({ page }) => {
+test('stepper buttons are large enough to tap, and text fields show no focus ring after a tap', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/goods?id=1')
   await page.getByRole('button', { name: '立即预约' }).tap()
@@ -163,7 +163,7 @@ test('a finger finds the buttons beside a number, and leaves no ring on what it 
   await expect(text).toHaveCSS('outline-style', 'none')
 })
 
-test('the focus follows the pages, and finds its place again on the way back', async ({ page }) => {
+test('a new page gets the focus, which returns to the previous element on the way back', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/setting')
   const entry = page.getByRole('button', { name: '隐私' })
@@ -172,7 +172,7 @@ test('the focus follows the pages, and finds its place again on the way back', a
   await page.goBack()
   await expect(entry).toBeFocused()
 
-  // The panel of the filter is built when it opens for the first time.
+  // The filter panel is created when it opens for the first time.
   await page.goto('/pages/petservices/product/list')
   const filter = page.getByRole('button', { name: '筛选' })
   await filter.press('Enter')
@@ -180,7 +180,7 @@ test('the focus follows the pages, and finds its place again on the way back', a
   await expect(filter).toBeFocused()
 })
 
-test('the message centre stays in its place while it loads slowly', async ({ page }) => {
+test('the message centre doesn’t shift while it loads slowly', async ({ page }) => {
   await logIn(page)
   await follow(page)
   await page.route('**/api/**', async (route) => {

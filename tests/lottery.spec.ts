@@ -1,9 +1,9 @@
 import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
 
-/** The result of a draw. Only the server knows which it will be. */
+/** Messages of a draw, whose result is random. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
 
-test('a draw costs points, and what it brings is in the history', async ({ page, faults }) => {
+test('a draw costs points, and the prize appears in the history', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/lucky')
   const draw = page.getByRole('button', { name: /立即\s抽奖/ })
@@ -22,7 +22,7 @@ test('a draw costs points, and what it brings is in the history', async ({ page,
   expect(faults).toEqual([])
 })
 
-test('the draw page of the web site draws for the user, and leads to the app’s pages', async ({ page, faults }) => {
+test('the web page of the lottery draws for the user, and links to the app’s pages', async ({ page, faults }) => {
   await logIn(page)
   await answerWith(page, 'lottery/prize/beginLottery', (prize) => ({ ...prize, type: 'integral' }))
   await page.goto('/pages/user/signin/lucky_app')
@@ -31,7 +31,7 @@ test('the draw page of the web site draws for the user, and leads to the app’s
   const yes = frame.getByRole('button', { name: '确定' })
   await draw.tap()
   await expect(yes).toBeVisible()
-  // The app hears of the question once the phone has drawn it. No finger is faster, but a test on a busy machine is.
+  // The app registers the dialog after the next paint. On a busy machine the test could be faster.
   await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))))
   await page.goBack()
   await expect(yes).toBeHidden()
@@ -48,7 +48,7 @@ test('the draw page of the web site draws for the user, and leads to the app’s
   expect(faults).toEqual([])
 })
 
-test('a draw whose answer is lost is found among the prizes, and not made again blindly', async ({ page }) => {
+test('after a lost response the prize is found in the history, and the draw isn’t repeated', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/lucky')
   await page.route('**/beginLottery', loseAnswer, { times: 1 })

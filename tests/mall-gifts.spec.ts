@@ -13,10 +13,10 @@ async function exchange(page: Page) {
   await tap(page, '确认勾选')
 }
 
-test('a voucher is exchanged for a gift, which arrives', async ({ page, faults }) => {
+test('a voucher is exchanged for a gift, whose delivery is confirmed', async ({ page, faults }) => {
   await page.goto('/pages/user/feedback/detail?id=3')
   await tap(page, '去使用')
-  // Gifts may have a price in points, which counts in the points shop alone.
+  // Gifts may have a price in points, which only applies in the points shop.
   await answerWith(page, 'rededa.welfaremall.goods/detail', (gift) => ({ ...gift, integral: 99999 }))
   await tap(page, '玩具')
   await tap(page, '天然橡胶弹力球')
@@ -41,27 +41,30 @@ test('a voucher is exchanged for a gift, which arrives', async ({ page, faults }
   expect(faults).toEqual([])
 })
 
-test('a voucher buys one gift in two windows, and comes back when that is cancelled', async ({ page, context }) => {
+test('a voucher can be used in one of two windows, and again after the order was cancelled', async ({
+  page,
+  context,
+}) => {
   const other = await context.newPage()
   for (const [at, window] of [page, other].entries()) {
     await window.goto(`/pages/user/coupon/addorder?id=${at + 1}&couponid=13`)
     await expect(window.getByRole('button', { name: '林小满' })).toBeVisible()
   }
   await exchange(page)
-  // The page with the result leads on by itself after some seconds.
+  // The result page opens another page automatically after a few seconds.
   await tap(page, '返回首页')
   await exchange(other)
   await expect(other.getByText('兑换券已使用或已过期')).toBeVisible()
 
   await page.goto('/pages/user/coupon/order?state=1')
   await tap(shown(page), '取消订单')
-  // The box for the agreement is still ticked.
+  // The checkbox for the agreement is still ticked.
   await tap(other, '去支付')
   await tap(other, '确定')
   await expect(other.getByText('兑换已成功')).toBeVisible()
 })
 
-test('without a voucher there is nothing to choose in the gift mall', async ({ page }) => {
+test('gifts can’t be chosen without a voucher', async ({ page }) => {
   await page.goto('/pages/user/coupon/welfareMall')
   await expect(page.getByText('不可兑换').first()).toBeVisible()
   await expect(page.getByRole('button', { name: '弹力球' })).toHaveCount(0)

@@ -6,7 +6,7 @@ test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, lati
 const tap = (page: Page | Locator, name: string | RegExp) => page.getByRole('button', { name }).first().tap()
 const hurry = (page: Page) => page.request.post('/stand-in/hurry')
 
-/** Agrees to all that is asked before something is exchanged. */
+/** Confirms all questions before an exchange. */
 async function confirm(page: Page, button: string) {
   await tap(page, button)
   await tap(page, '确定')
@@ -25,7 +25,7 @@ async function expectPoints(page: Page, points: number) {
   await expect(page.getByRole('paragraph').filter({ hasText: '我的积分' })).toContainText(`我的积分 ${points}`)
 }
 
-test('points and money buy goods, which are followed and given back', async ({ page, context, faults }) => {
+test('goods are bought with points and money, tracked and returned', async ({ page, context, faults }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   await tap(page, '展开全部订单')
@@ -83,7 +83,7 @@ test('points and money buy goods, which are followed and given back', async ({ p
   expect(faults).toEqual([])
 })
 
-test('a coupon for points makes the next booking cheaper', async ({ page }) => {
+test('a coupon that was bought with points reduces the price of the next booking', async ({ page }) => {
   await logIn(page)
   await exchange(page, 12, '去兑换')
   await expect(page).toHaveURL('/pages/user/coupon/tvm-list')
@@ -96,7 +96,7 @@ test('a coupon for points makes the next booking cheaper', async ({ page }) => {
   await expect(page.locator('.booking-total')).toContainText('¥106.00')
 })
 
-test('nothing is taken from users who lack points', async ({ page }) => {
+test('users with too few points can’t exchange them', async ({ page }) => {
   await logIn(page)
   await exchange(page, 5)
   await expect(page.getByText('积分不足')).toBeVisible()
@@ -104,7 +104,7 @@ test('nothing is taken from users who lack points', async ({ page }) => {
   await expectPoints(page, 1260)
 })
 
-test('an exchange whose answer is lost is found among the orders, and not made twice', async ({ page }) => {
+test('after a lost response the exchange is found in the orders, and not repeated', async ({ page }) => {
   await logIn(page)
   await page.route('**/addOrder', loseAnswer, { times: 1 })
   await exchange(page, 14, '去兑换')
@@ -112,14 +112,14 @@ test('an exchange whose answer is lost is found among the orders, and not made t
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')
   await expectPoints(page, 1060)
 
-  // The server agrees, but doesn't tell the outcome.
+  // The server reports success, but sends no result.
   const agreed = { json: { code: 1, msg: 'ok', data: null } }
   await page.route('**/addOrder', (route) => route.fetch().then(() => route.fulfill(agreed)))
   await exchange(page, 15, '去兑换')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('带灯防剪伤指甲剪')
 })
 
-test('whoever has no address is led to the address book, and told if it stays so', async ({ page }) => {
+test('users without an address are asked to add one, and reminded if they don’t', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/signin/addorder?id=14')
   await expect(page).toHaveURL(/address\/address\?source=1/)
@@ -129,10 +129,7 @@ test('whoever has no address is led to the address book, and told if it stays so
   await expectPoints(page, 80)
 })
 
-test('an order left at the cashier waits in the list, and can’t be paid once it is cancelled', async ({
-  page,
-  context,
-}) => {
+test('an unpaid order appears in the list, and can’t be paid after it was cancelled', async ({ page, context }) => {
   await logIn(context)
   await exchange(page, 2)
   await expect(page.getByText('积分商城订单号：')).toBeVisible()

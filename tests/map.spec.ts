@@ -6,14 +6,14 @@ test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2013, longi
 
 type Asking = Window & { picked?: Partial<MapPickResult> }
 
-/** The page below the picker wants the place. */
+/** Lets the page below the picker receive the location. */
 const wantPlace = (page: Page) =>
   script(page, ({ prePage }) => {
     Object.assign(prePage()!, { sendPosition: (place: MapPickResult) => ((window as Asking).picked = place) })
   })
 const picked = (page: Page) => page.evaluate(() => (window as Asking).picked)
 
-test('a place is picked by typing and by dragging the map', async ({ page, faults }) => {
+test('a location can be picked by typing and by dragging the map', async ({ page, faults }) => {
   await page.goto('/')
   await script(page, ({ to }) => to('/pages/service/tmap'))
   await wantPlace(page)
@@ -42,7 +42,7 @@ test('a place is picked by typing and by dragging the map', async ({ page, fault
   expect(faults).toEqual([])
 })
 
-test('a picker that was reloaded says how its place gets to the page below', async ({ page }) => {
+test('a reloaded picker asks the user to open it again', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to }) => to('/pages/service/tmap'))
   await expect(page).toHaveURL('/pages/service/tmap')
@@ -52,7 +52,10 @@ test('a picker that was reloaded says how its place gets to the page below', asy
   await expect(page.getByText('请返回上一页重新打开地图')).toBeVisible()
 })
 
-test('a packaged picker hands its place on, and no other window can', async ({ page, faults }) => {
+test('the packaged picker passes on its location, and messages of other windows are ignored', async ({
+  page,
+  faults,
+}) => {
   await page.goto('/')
   await script(page, ({ to }) => to('/pages/service/map'))
   await wantPlace(page)

@@ -3,7 +3,7 @@ import { expect, follow, logIn, people, swipeLeft, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
-test('the message centre keeps what the user quiets, deletes and reads', async ({ page, faults }) => {
+test('the message centre remembers muted, deleted and read chats', async ({ page, faults }) => {
   await logIn(page)
   await follow(page)
   await page.goto('/pages/notice/tvm-notice')
@@ -19,7 +19,7 @@ test('the message centre keeps what the user quiets, deletes and reads', async (
 
   const chat = page.locator('.swipe-row', { hasText: '顾小北' })
   await swipeLeft(chat)
-  // A tap on the open row closes it, and opens no chat.
+  // A tap on a swiped row closes it instead of opening the chat.
   await chat.getByText('顾小北').tap()
   await swipeLeft(chat)
   await chat.getByRole('button', { name: '删除本地' }).tap()
@@ -42,7 +42,7 @@ test('the message centre keeps what the user quiets, deletes and reads', async (
   await expect(page).toHaveURL('/pages/user/service?service_id=9001')
 })
 
-test('a list of notices counts as read once it is open, and each notice leads on', async ({ page, faults }) => {
+test('opening a list of notices marks them as read, and each notice links to a page', async ({ page, faults }) => {
   await logIn(page)
   await follow(page)
   await page.goto('/pages/notice/tvm-notice')
@@ -51,7 +51,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await entry('系统消息').tap()
   const promotion = button(page, /推广收益到账/)
   await expect(promotion).toContainText('来自 Tovimo')
-  // A notice that leads nowhere is no button.
+  // A notice without a link is no button.
   await expect(page.getByText('动态未通过审核')).toBeVisible()
   await expect(button(page, /动态未通过审核/)).toHaveCount(0)
   await button(page, /伴宠师资料待完善/).tap()
@@ -68,7 +68,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await expect(comment).toContainText('评论了你的动态')
   await comment.getByLabel('查看主页').tap()
   await expect(page).toHaveURL('/pages/user/homepage/user/index?id=2')
-  // A notice that comes while another page covers the list is there, and read, when the user is back.
+  // A notice that arrives while another page is open appears in the list on the way back, marked as read.
   const login = await page.request.post('/api/v1/rededa/login/login', { data: people.chenmo })
   const { data } = await login.json()
   await page.request.post('/api/v1/rededa/user/dynamiccomment/add', {
@@ -84,7 +84,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   expect(faults).toEqual([])
 })
 
-test('the user chooses how reminders come, and a refused choice goes back', async ({ page, faults }) => {
+test('the user chooses the channels for reminders, and a refused choice is reverted', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/notice')
   await button(page, /邮箱提醒/).tap()
@@ -111,7 +111,7 @@ test('the user chooses how reminders come, and a refused choice goes back', asyn
   expect(faults).toEqual([])
 })
 
-test('a phone setting that the user has confirmed stays so until the app starts again', async ({ page, faults }) => {
+test('a phone setting that the user has confirmed is remembered until the app restarts', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/notice')
   await button(page, /新消息通知设置/).tap()

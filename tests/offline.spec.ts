@@ -1,8 +1,8 @@
 import { expect, logIn, test } from './world.ts'
 
-test('a page that cannot be opened opens with another tap once the network is back', async ({ page, context }) => {
+test('a page that failed to load opens after another tap once the network is back', async ({ page, context }) => {
   await page.clock.install()
-  // A few seconds after the start the app has what it needs without a network, and goes on to fetch other pages.
+  // A few seconds after the start the app has loaded what it needs offline, and prefetches other pages.
   const otherPage = page.waitForRequest(/\/goods-[^/]*\.js/)
   await page.goto('/pages/article/list')
   const news = page.getByRole('button', { name: '冬天遛狗' })
@@ -21,7 +21,7 @@ test('a page that cannot be opened opens with another tap once the network is ba
   await expect(news).toBeVisible()
 })
 
-test('what fails before the app has had time to fetch more is told all the same', async ({ page, context }) => {
+test('errors are shown even if the network fails before the app has loaded its dialogs', async ({ page, context }) => {
   await logIn(page)
   await page.goto('/pages/petservices/money/pay?order_id=1&order_type=goods')
   const pay = page.getByRole('button', { name: '确认支付' })
@@ -31,7 +31,7 @@ test('what fails before the app has had time to fetch more is told all the same'
   await expect(page.getByRole('dialog')).toContainText('网络')
 })
 
-test('the no-network page enters the app after five tries', async ({ page }) => {
+test('the offline page lets the user enter the app after five retries', async ({ page }) => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
   await page.route('**/api/**', (route) => route.abort('internetdisconnected'))
   await page.goto('/pages/page/no_network')

@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './world.ts'
 
-test('keys, notes and address of an order are corrected, and the order shows it', async ({ page, faults }) => {
+test('the key handover, notes and address of an order can be changed', async ({ page, faults }) => {
   await logIn(page)
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
   const details = /servicesorder\/details\?id=15$/
@@ -34,7 +34,7 @@ test('keys, notes and address of an order are corrected, and the order shows it'
   expect(faults).toEqual([])
 })
 
-test('notes for the sitter that are not saved yet outlive a reload, and are asked about', async ({ page }) => {
+test('unsaved notes for the sitter survive a reload, and can only be discarded after a question', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=15')
   const notes = page.getByPlaceholder('请输入其他注意事项')
@@ -54,7 +54,7 @@ test('notes for the sitter that are not saved yet outlive a reload, and are aske
   await expect(page).toHaveURL('/pages/index')
 })
 
-test('an order keeps an address that is deleted from the book, and takes another one', async ({ page }) => {
+test('an order keeps an address that was deleted from the address book, and can get another one', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/address')
   await page.locator('.address-row', { hasText: '万和创意园' }).getByRole('button', { name: '删除' }).press('Enter')
@@ -76,7 +76,7 @@ test('an order keeps an address that is deleted from the book, and takes another
   await expect(place).toContainText('梧桐里小区')
 })
 
-test('once a sitter has accepted, an address keeps its place, and takes a missing room number', async ({ page }) => {
+test('after a sitter has accepted, only a missing room number can be added to the address', async ({ page }) => {
   await logIn(page)
   const room = page.getByRole('textbox', { name: '楼栋房号' })
   await page.goto('/pages/user/editorder/editaddress?address_id=1&order_id=11')

@@ -2,8 +2,8 @@ import { answerWith, expect, logIn, loseAnswer, openFromApp, people, test } from
 
 const seconds = (count: number) => count * 1000
 
-test('the reminder settings open by themselves for those who have not left the result', async ({ page }) => {
-  // Stops the clock, so that pages may load slowly.
+test('the reminder settings open automatically if the user stays on the result page', async ({ page }) => {
+  // Stops the clock, so that slow pages don't affect the countdown.
   const start = Date.now()
   await page.clock.install({ time: start })
   await page.clock.pauseAt(start + seconds(1))
@@ -14,7 +14,7 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
-  // The question that lies over the page has to be answered first.
+  // The dialog over the page has to be closed first.
   await openFromApp(page, '/pages/page/success', { done: 'pay' })
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(10))
@@ -31,7 +31,7 @@ test('the reminder settings open by themselves for those who have not left the r
   await expect(page).toHaveURL('/pages/user/feedback/lists')
 })
 
-test('the visits of an order lead to what is known of each', async ({ page }) => {
+test('the visits of an order link to their reports and refunds', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=21')
   await page.getByRole('button', { name: /^服务完/ }).tap()
@@ -44,13 +44,13 @@ test('the visits of an order lead to what is known of each', async ({ page }) =>
     await page.goBack()
   }
 
-  // The sitter still has to write the newest report.
+  // The sitter hasn't written the latest report yet.
   await answerWith(page, 'serviceReport', ({ data, ...rows }) => ({ ...rows, data: (data as unknown[]).slice(1) }))
   await visits.last().tap()
   await expect(page.getByText('这次上门还没有服务报告')).toBeVisible()
 })
 
-test('orders can be cancelled, deleted and opened from their list, which follows what happens', async ({ page }) => {
+test('orders can be cancelled, deleted and opened from their list, which is updated', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order?state=1')
   const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
@@ -65,7 +65,7 @@ test('orders can be cancelled, deleted and opened from their list, which follows
 
   await page.getByRole('tab', { name: '服务中' }).tap()
   await page.reload()
-  // An order that has moved on still tells the whole discount.
+  // An order still shows the whole discount after its state has changed.
   await answerWith(page, 'getorderinfo', (order) => ({ ...order, state_text: '到家' }))
   const walks = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门遛狗' })
   await walks.getByRole('button', { name: '确认服务完成' }).tap()
@@ -88,7 +88,7 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   await expect(page.getByText('订单价格详情')).toBeVisible()
 })
 
-test('what was done though its answer was lost shows so, and is not refused as done too early', async ({ page }) => {
+test('an order is updated even if the response to the change got lost', async ({ page }) => {
   await logIn(page)
   await page.route(/order\/(cancel|confirm)order$/, loseAnswer)
   await page.goto('/pages/petservices/servicesorder/order?state=1')
@@ -102,7 +102,7 @@ test('what was done though its answer was lost shows so, and is not refused as d
   await expect(page).toHaveURL(/servicesorder\/comment/)
 })
 
-test('what an order waits for stands out, and nothing else', async ({ page }) => {
+test('only the next step of an order has a primary button', async ({ page }) => {
   await logIn(page)
   const cases: [id: number, next: string[]][] = [
     [1, ['立即支付']],
@@ -115,12 +115,12 @@ test('what an order waits for stands out, and nothing else', async ({ page }) =>
     await expect(page.getByText('订单价格详情')).toBeVisible()
     await expect(page.locator('.van-button--primary')).toHaveText(next)
   }
-  // What runs through its line otherwise can be read whole by those who want nothing to move.
+  // With reduced motion, the scrolling text is visible as a whole.
   await page.goto('/pages/petservices/servicesorder/details?id=15')
   await expect(page.getByText('将为您自动退款')).toBeInViewport({ ratio: 1 })
 })
 
-test('an order shows as what it is, also to who knows only its number', async ({ page }) => {
+test('a link with only an order’s id opens the right page for transports and cards', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=33')
   await expect(page).toHaveURL('/pages/petservices/servicesorder/transport_details?id=33')
@@ -129,7 +129,7 @@ test('an order shows as what it is, also to who knows only its number', async ({
   await expect(page.getByText('钥匙信息')).toBeHidden()
 })
 
-test('what the server leaves out of an order takes nothing else with it', async ({ page }) => {
+test('pages of an order work if fields are missing in the response', async ({ page }) => {
   await logIn(page)
   const cases: [call: string, field: string, address: string, shown: string][] = [
     ['serviceReport', 'afterservice', 'petservices/servicereport/transport_servicereport?id=34', '服务交接'],

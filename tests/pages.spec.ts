@@ -3,22 +3,22 @@ import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
 import { expect, logIn, test, watch } from './world.ts'
 
-/** What the server answers to every call, and the words that tell the user so. */
+/** Responses of the server to all requests, and the texts that the user should see then. */
 const weathers = [
   { server: 'a server that is well' },
   { server: 'a busy server', answer: { code: 0, msg: '服务繁忙', data: null }, told: '服务繁忙' },
   { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, told: '出了点问题' },
 ]
 
-/** These two pages show nothing on purpose. */
+/** These two pages are empty on purpose. */
 const empty = /realname\/(auth_wx|shot)$/
 const paths = [...pageTable.keys()].filter((path) => !empty.test(path))
 
-/** How many pages a test opens, and in how many tabs at a time: one waits while another works. */
+/** Number of pages per test, and number of tabs that load them in parallel. */
 const GROUP = 30
 const TABS = 3
 
-/** Whether there is a text between the bars of a page, or a map or a document. Toasts and waiting texts don't count. */
+/** Returns whether a page has a text, a map or a document between its bars. Toasts and loading texts don't count. */
 function hasContent() {
   const BAR = 60
   if (document.querySelector('.leaflet-container, .certificate img')) return true
@@ -34,7 +34,7 @@ function hasContent() {
   return false
 }
 
-/** Finds the largest box that can scroll, and says where a finger can move it, and how far. */
+/** Returns where and how far a finger can scroll the largest scrollable element. */
 function findLong() {
   const [long] = [...document.querySelectorAll('.page *')]
     .filter((box) => box.scrollHeight > box.clientHeight + 1)
@@ -47,12 +47,12 @@ function findLong() {
   if (!long) return undefined
   const { box, x, y } = long
   box.addEventListener('scroll', () => Object.assign(window, { hasMoved: true }), { once: true })
-  // A chat starts at its end, and scrolls the other way.
+  // A chat starts at its end, and scrolls in the other direction.
   const isAtEnd = box.scrollTop !== 0 || getComputedStyle(box).flexDirection === 'column-reverse'
   return { x, y, by: isAtEnd ? 100 : -100 }
 }
 
-/** A page that is longer than the screen follows a finger, unless a question lies over it. */
+/** Expects that a page longer than the screen can be scrolled with a finger, unless a dialog is open. */
 async function expectToFollow(page: Page, finger: CDPSession) {
   const long = await page.evaluate(findLong)
   if (!long) return
@@ -72,9 +72,9 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
   const finger = await context.newCDPSession(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`)
-    // Now and then a frame within the page is never idle by the browser's count.
+    // Sometimes the browser never reports an embedded frame as idle.
     await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
-    // The last frame is the page itself, or what it shows in a frame, which may come later.
+    // The last frame is the page itself, or an embedded frame, which may load later.
     const isFilled = async () => {
       const frame = page.frames().at(-1)!
       return frame.evaluate(hasContent).catch(() => false)
@@ -90,7 +90,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
 }
 
 for (const { server, answer, told } of weathers) {
-  // Pages of samples ask the server for nothing, except those of `shopgoods`.
+  // Sample pages send no requests, except for those in `shopgoods`.
   const asks = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
   const asking = answer ? paths.filter(asks) : paths
   for (let first = 0; first < asking.length; first += GROUP) {
@@ -100,7 +100,7 @@ for (const { server, answer, told } of weathers) {
       await context.grantPermissions(['geolocation'])
       await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
       await logIn(context)
-      // The page itself makes up the answers, so that the browser keeps its cache, which saves half the time.
+      // The page creates the responses itself, since Playwright's routes disable the cache and double the time.
       await context.addInitScript((body) => {
         const { fetch } = window
         if (body)
@@ -112,7 +112,7 @@ for (const { server, answer, told } of weathers) {
   }
 }
 
-/** The names of all values that pages read from their addresses, and others that a link might try. */
+/** Names of all query parameters that pages read, and others that a link might try. */
 const read = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.vue') || file.endsWith('.ts'))
   .flatMap((file) => readFileSync(`src/${file}`, 'utf8').match(/usePage<[^(]+/g) ?? [])
@@ -120,7 +120,7 @@ const names = new Set([
   ...read.flatMap((query) => query.match(/\w+(?=\??:)/g) ?? []),
   ...'data list obj goods url msg title name text image price money mobile event code'.split(' '),
 ])
-// Links name things, and bring headlines and words to search for.
+// Links may contain names, titles and texts to search for.
 for (const name of ['id', 'search', 'keyword', 'title', 'name', 'category_name', 'nickName', 'addpet'])
   names.delete(name)
 
@@ -134,7 +134,7 @@ const lies = new URLSearchParams(
 
 for (let first = 0; first < paths.length; first += GROUP) {
   const group = paths.slice(first, first + GROUP)
-  test(`a stranger’s link says nothing for the platform on ${group[0]} and ${group.length - 1} more pages`, async ({
+  test(`texts in a link don’t appear as the platform’s own on ${group[0]} and ${group.length - 1} more pages`, async ({
     context,
   }) => {
     test.slow()

@@ -10,7 +10,7 @@ async function choosePicture(page: Page, button: string) {
   await page.getByRole('button', { name: '完成' }).tap()
 }
 
-test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) => {
+test('a user adds, edits and deletes a pet', async ({ page, faults }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/pet/list')
   await page.getByRole('button', { name: '添加宠物' }).tap()
@@ -27,7 +27,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await expect(page.getByRole('alert')).toHaveText('请填写宠物体重')
   await page.getByPlaceholder('请输入体重').fill('约4公斤')
 
-  // The network fails, and nothing is lost.
+  // The network fails, and the form keeps its input.
   let sent = 0
   await page.route('**/rededa.templateinfo/add', (route) => (sent++ ? route.continue() : route.abort()))
   await save.tap()
@@ -43,7 +43,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await row.getByRole('button', { name: '修改汤圆' }).tap()
   await expect(page.getByPlaceholder('请输入体重')).toHaveValue('约4公斤')
   await page.getByPlaceholder('请输入宠物简介').fill('爱睡觉')
-  // The new picture doesn't arrive, and the old one stays.
+  // The upload of the new picture fails, and the old picture stays.
   await page.route('**/common/upload', (route) => route.abort())
   await choosePicture(page, '点击更换头像')
   await expect(page.getByRole('button', { name: '保留原头像' })).toBeVisible()
@@ -67,7 +67,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   expect(faults.filter((fault) => !fault.includes('ERR_FAILED'))).toEqual([])
 })
 
-test('a pet goes back to the server as it came, whatever the form knows of it', async ({ page }) => {
+test('saving a pet keeps fields that the form doesn’t show or would limit', async ({ page }) => {
   await logIn(page)
   const known = { chip: '0012345678', variety: '橘猫'.repeat(20), petprofiles: '见人就蹭。'.repeat(80) }
   await page.route('**/rededa.templateinfo/detail*', async (route) => {

@@ -4,13 +4,13 @@ import { answerWith, expect, logIn, people, test } from './world.ts'
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
 const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
 
-/** The user's points on the page of the points. */
+/** Expects the user's points on the points page. */
 const points = (page: Page, score: number) =>
   expect(page.getByRole('button', { name: '我的积分' })).toHaveText(`我的积分${score}`)
 
-test('a new user signs in, does tasks and is paid for each once', async ({ page, context, faults }) => {
+test('a new user signs in, completes tasks and earns points once for each', async ({ page, context, faults }) => {
   await logIn(context, people.chenmo)
-  // Signing in brings points even if the tasks can't be loaded.
+  // Signing in earns points even if the tasks fail to load.
   await answerWith(page, 'rededa.integral.integraltask/list', () => null)
   await page.goto('/pages/user/signin/index')
   await toast(page, '签到成功')
@@ -28,7 +28,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await points(page, 95)
   await expect(page.getByText('（1/3）')).toBeVisible()
 
-  // A task of sharing is done once a friend has got the link.
+  // A sharing task is completed once a friend has received the link.
   const toFriend = () => page.getByRole('dialog').getByRole('button', { name: '微信好友' }).tap()
   await tap(page, '分享给微信好友 领取任务')
   await toFriend()
@@ -60,7 +60,11 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   expect(faults).toEqual([])
 })
 
-test('days that were missed are made up for, and the log explains all points', async ({ page, context, faults }) => {
+test('missed sign-ins can be made up for, and the log contains all changes of the points', async ({
+  page,
+  context,
+  faults,
+}) => {
   await logIn(context)
   await page.goto('/pages/user/signin/signin')
   await expect(page.getByText('今天签到可获得15积分')).toBeVisible()
@@ -70,7 +74,7 @@ test('days that were missed are made up for, and the log explains all points', a
   await expect(other.getByText('赠送的15积分已发到您的账户中')).toBeVisible()
   await other.close()
 
-  // This window doesn't know yet that the other one has signed in.
+  // This window hasn't loaded yet that the other one has signed in.
   await tap(page, '签到')
   await toast(page, '今天已经签到过了')
   await expect(page.getByText('已经连续签到4天')).toBeVisible()

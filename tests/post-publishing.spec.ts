@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { answerWith, expect, logIn, picture, test } from './world.ts'
 
-test('a film whose way broke off is sent again, with text and goods still there', async ({ page }) => {
+test('the upload of a video can be retried, and text and goods are kept', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/find/user')
   await page.getByRole('button', { name: '发布', exact: true }).tap()
@@ -35,7 +35,7 @@ test('a film whose way broke off is sent again, with text and goods still there'
   await expect(post).toBeHidden()
 })
 
-test('a post says what it lacks, and keeps pictures and words over a reload', async ({ page }) => {
+test('a post shows what is missing, and keeps its pictures and text during a reload', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/find/user/add?type=want')
   const publish = page.getByRole('button', { name: '发布种草' })
@@ -60,7 +60,7 @@ test('a post says what it lacks, and keeps pictures and words over a reload', as
   await expect(page.getByText('作品上传已成功')).toBeVisible()
 })
 
-test('a picture that needs a login leads there, and the form is as it was afterwards', async ({ page }) => {
+test('the form keeps its input if the upload of a picture needs a login', async ({ page }) => {
   await page.goto('/pages/apps/find/user/add?type=want')
   await page.getByRole('textbox').fill('罐头一开盖就跑来了')
   const [chooser] = await Promise.all([
@@ -76,11 +76,11 @@ test('a picture that needs a login leads there, and the form is as it was afterw
   await expect(page.getByRole('textbox')).toHaveText('罐头一开盖就跑来了')
 })
 
-test('a post reads as its editor showed it', async ({ page }) => {
+test('a post looks the same as in the editor', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/find/user/add?type=want')
   const editor = page.getByRole('textbox')
-  // What the editor makes of a text after several taps on its tools.
+  // HTML that the editor produces after several taps on its tools.
   const link = `https://example.com/?${'from=park&'.repeat(16)}`
   await editor.evaluate(
     (box: Element & { editor?: { commands: { setContent: (...given: unknown[]) => unknown } } }, html) =>

@@ -1,10 +1,10 @@
 import { answerWith, expect, logIn, people, test } from './world'
 
-test('a user finds the community, searches, follows, likes and comments', async ({ page, faults }) => {
+test('a user searches the community, follows, likes and comments', async ({ page, faults }) => {
   await page.goto('/')
   await page.getByRole('button', { name: '宠物社区' }).tap()
   const cards = page.locator('.post-card')
-  // Guests may read; for more they log in.
+  // Guests can read posts, but have to log in for everything else.
   await cards.first().getByRole('button', { name: '点赞' }).tap()
   await expect(page).toHaveURL(/user\/auth\/auth/)
 
@@ -19,7 +19,7 @@ test('a user finds the community, searches, follows, likes and comments', async 
   await expect(shop.getByRole('button', { name: '取消' })).toBeVisible()
 
   await page.getByRole('tab', { name: '作品' }).tap()
-  // The posts of before stay until the text has been still for a moment.
+  // The search is debounced, so the previous posts stay for a moment.
   await foundPosts
   const card = cards.first()
   const likes = Number(await card.getByRole('button', { name: '点赞' }).textContent())
@@ -39,7 +39,7 @@ test('a user finds the community, searches, follows, likes and comments', async 
   expect(faults).toEqual([])
 })
 
-test('a post is deleted while it is read', async ({ page, context }) => {
+test('a post is deleted while its page is open', async ({ page, context }) => {
   const query = 'page=1&type=works&user_no=TVM100001'
   const { data } = await (await context.request.get(`/api/v1/vururada/find/find/getList?${query}`)).json()
   await logIn(page, people.chenmo)
@@ -61,7 +61,7 @@ test('a post is deleted while it is read', async ({ page, context }) => {
   await expect(page).toHaveURL(/find\/list$/)
 })
 
-test('a text with pictures is unfolded among others, and keeps its place when it is folded', async ({ page }) => {
+test('collapsing a long text with pictures scrolls back to its start', async ({ page }) => {
   await answerWith(page, 'find/getList', (posts) => {
     const [post, ...others] = posts.data as object[]
     const content = `<p>图前的话</p>${'<img src="/uploads/scene/3.png">'.repeat(9)}<p>图后的话</p>`
@@ -77,7 +77,7 @@ test('a text with pictures is unfolded among others, and keeps its place when it
   await expect(start).toBeInViewport()
 })
 
-test('thousands of comments are drawn as one scrolls', async ({ page }) => {
+test('thousands of comments are rendered while the user scrolls', async ({ page }) => {
   await answerWith(page, 'comments/getList', ({ list }) => {
     const [comment] = list as object[]
     return { count: 5000, list: Array.from({ length: 5000 }, (_, at) => ({ ...comment, content: `第${at}条` })) }

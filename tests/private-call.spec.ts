@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './world.ts'
 
-test('a call can be heard again once its recording is ready', async ({ page, faults }) => {
+test('a call can be played once its recording is ready', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/service/callhistory')
   const calls = page.getByRole('button', { name: /用户不存在|呼入|呼出|录音/ })
@@ -19,14 +19,14 @@ test('a call can be heard again once its recording is ready', async ({ page, fau
   await page.request.post('/stand-in/hurry')
   await page.reload()
   await expect(calls.first()).toContainText('呼出5秒')
-  // The file comes slowly, and plays by itself once it is there.
+  // The file loads slowly, and plays automatically once it has loaded.
   await page.route('**/*.mp3', (route) => setTimeout(() => route.continue(), 500))
   await calls.first().tap()
   const player = page.getByRole('dialog', { name: '苏晴' })
   await player.getByRole('button', { name: '播放' }).tap()
   await expect(player.locator('time')).toHaveText([/00:0[1-9]/, /00:[12]\d/])
 
-  // Half of it is left after a tap in the middle of its line.
+  // A tap in the middle of the progress bar seeks to the middle.
   await player.getByRole('button', { name: '暂停' }).tap()
   await player.locator('.van-slider').tap()
   await expect(player.locator('time').first()).toHaveText(/00:1\d/)

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 
 const user = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
 
-test('a nickname that is taken stays in the form until a free one is saved', async ({ page, faults }) => {
+test('a nickname that is already used stays in the form until another one is saved', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/user')
   const nickname = page.getByPlaceholder('请输入昵称')
@@ -23,7 +23,7 @@ test('a nickname that is taken stays in the form until a free one is saved', asy
   expect(faults).toEqual([])
 })
 
-test('only what was typed and not saved keeps the user on the page of a form', async ({ page }) => {
+test('leaving a form asks for confirmation only if there is unsaved input', async ({ page }) => {
   await logIn(page)
   const helper = `document.querySelector('#app').__vue_app__.config.globalProperties`
   const home = () => page.evaluate(`void ${helper}.$vururada.on('/pages/index')`)
@@ -31,7 +31,7 @@ test('only what was typed and not saved keeps the user on the page of a form', a
   const nickname = page.getByPlaceholder('请输入昵称')
   const question = page.getByRole('dialog').filter({ hasText: '填写的内容还没有保存' })
 
-  // The session is refreshed from elsewhere, and an edit is taken back.
+  // The stored user is updated meanwhile, and the input is changed back.
   await nickname.fill('满满')
   await page.evaluate(`${helper}.$pinia.state.value.user.nickname = '小满'`)
   await nickname.fill('林小满')
@@ -52,7 +52,7 @@ test('only what was typed and not saved keeps the user on the page of a form', a
   await expect(page).toHaveURL('/pages/index')
 })
 
-test('an avatar is cropped, and sent again after the network was down', async ({ page, context }) => {
+test('an avatar is cropped, and its upload can be retried', async ({ page, context }) => {
   await logIn(page)
   await page.goto('/pages/user/portrait/portrait')
   const picture = { name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() }
@@ -75,7 +75,7 @@ test('an avatar is cropped, and sent again after the network was down', async ({
   await expect.poll(async () => (await user(page)).avatar).toMatch(/^\/uploads\/user\/1\//)
 })
 
-test('a privacy switch goes back when the server refuses it', async ({ page }) => {
+test('a privacy setting is reverted if the server refuses the change', async ({ page }) => {
   await logIn(page)
   await page.route('**/kejcrmuser/updateUserData', (route) =>
     route.fulfill({ json: { code: 0, msg: '操作过于频繁', data: null } }),

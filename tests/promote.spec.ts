@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Download, Page } from '@playwright/test'
 import { answerWith, expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
 
-/** Reads the QR code on a saved picture, as a phone's camera does. */
+/** Returns the text of the QR code in a saved picture. */
 async function readCode(page: Page, download: Download): Promise<string | undefined> {
   await page.addScriptTag({ path: 'node_modules/jsqr/dist/jsQR.js' })
   return page.evaluate(
@@ -18,14 +18,14 @@ async function readCode(page: Page, download: Download): Promise<string | undefi
   )
 }
 
-test('a friend who registers through a share link helps once', async ({ page }) => {
+test('a friend who registers through a shared link can help once', async ({ page }) => {
   await page.goto('/pages/index?isAssistance=1&s=1&couponid=1&type=0')
   await expect(page.getByText('我正在Tovimo领专属优惠券，帮我点一下！')).toBeVisible()
   await page.getByRole('button', { name: '帮好友助力' }).tap()
 
   await register(page, '13611112222')
 
-  // After a lost connection the user can help again, unlike after a refusal.
+  // After a lost connection the user can retry, unlike after a refusal.
   await page.route('**/addInviteUserTuan', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '帮好友助力' }).tap()
   await expect(page.getByText('网络异常')).toBeVisible()
@@ -38,7 +38,7 @@ test('a friend who registers through a share link helps once', async ({ page }) 
   await expect(page).toHaveURL('/pages/user/promote/index')
 })
 
-test('who registers through the code on a poster brings its owner a share, unless the money goes back', async ({
+test('the user earns a share of the orders of invited friends, unless they are refunded', async ({
   page,
   faults,
   browser,
@@ -106,7 +106,7 @@ test('who registers through the code on a poster brings its owner a share, unles
   await other.close()
 })
 
-test('the poster of goods is drawn from a picture as large as itself, and goods without one are shared too', async ({
+test('the poster of goods uses a picture in full resolution, and goods without a picture can be shared', async ({
   page,
 }) => {
   const share = async (way: string) => {
@@ -123,7 +123,7 @@ test('the poster of goods is drawn from a picture as large as itself, and goods 
   await expect(page.getByRole('dialog', { name: '微信' })).toContainText('发送给好友')
 })
 
-test('what is shared becomes a poster, in each template with its own background', async ({ page, faults }) => {
+test('each template of a poster has its own background', async ({ page, faults }) => {
   const images = ['/uploads/service/feed-cat.png', '/uploads/service/walk-dog.png']
   const url = 'https://tovimo.example/pages/petservices/product/goods?id=1'
   await openFromApp(page, '/pages/user/qrcode/qrcode', { poster: { text: '上门喂猫', images, url } })

@@ -2,7 +2,7 @@ import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
 
 const answerOf = (name: string) => `/api/v1/rededa.store.order.refund/${name}`
 
-test('some of many visits are given back, up to the bill', async ({ page, faults }) => {
+test('some visits of an order are refunded, and the refund appears in the bills', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=20')
   await page.getByRole('button', { name: '退款', exact: true }).tap()
@@ -11,7 +11,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.getByRole('button', { name: /退订服务日期/ }).tap()
   const visits = page.getByRole('checkbox')
   await visits.nth(1).tap()
-  // A reload keeps the ticked visits, the form below, and the way back to it.
+  // A reload keeps the ticked visits, the form below, and the connection between them.
   await page.reload()
   await visits.nth(2).tap()
   await page.getByRole('button', { name: '确认' }).tap()
@@ -47,7 +47,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   const card = page.getByRole('article').filter({ hasText: '¥196.00' })
   await card.getByRole('button', { name: '查看详情' }).tap()
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
-  // The page follows what the platform decides.
+  // The page is updated after the decision of the platform.
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('退款总金额')).toBeVisible()
   await page.getByRole('button', { name: '退款详情' }).tap()
@@ -57,7 +57,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   expect(faults).toEqual([])
 })
 
-test('a refund that never arrived is not taken for one of other days', async ({ page }) => {
+test('a refund that never reached the server isn’t confused with one for other days', async ({ page }) => {
   await logIn(page)
   // Two visits on one day can be chosen as well.
   await answerWith(page, 'getorderinfo', (order) => ({ ...order, servicedate: '2027-09-20' }))
@@ -91,7 +91,7 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
   await expect(page).toHaveURL(/refund\/apply/)
 })
 
-test('of several refunds of an order each shows what has become of it', async ({ page }) => {
+test('each of several refunds of an order shows its own state', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
@@ -108,11 +108,11 @@ test('of several refunds of an order each shows what has become of it', async ({
   await expect(page.getByRole('article').first()).toContainText('等待平台同意')
 })
 
-test('a refund is changed, closed and asked for again', async ({ page }) => {
+test('a refund is edited, closed and requested again', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=6')
   await page.getByRole('button', { name: '修改申请' }).tap()
-  // A sitter who hasn't accepted can't be late, so the user has to choose another reason.
+  // This reason is refused, since a sitter who hasn't accepted the order can't be late.
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '未按约定时间提供服务' }).tap()
   await page.getByRole('button', { name: /退款类型/ }).tap()
@@ -138,7 +138,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 
-  // While a sitter is being looked for, the order leads back to the closed refund.
+  // Until a sitter has accepted the order, it links to the closed refund.
   await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: 2 }))
   await page.getByRole('button', { name: /退款关闭/ }).tap()
   await page.getByRole('button', { name: '退款', exact: true }).tap()
@@ -149,7 +149,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
 
-  // The page leads on even if the answer is lost.
+  // The next page opens even if the response gets lost.
   await page.route(`**${answerOf('addapply')}`, loseAnswer)
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
@@ -160,9 +160,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
 })
 
-test('what was agreed to is what is sent: each time that the sitter comes nearer, the question comes again', async ({
-  page,
-}) => {
+test('the user has to confirm a refund again each time that the conditions have changed', async ({ page }) => {
   await logIn(page)
   let kept = 0
   await page.route(`**${answerOf('calculatePriceBeforeRefund')}`, (route) => {
@@ -196,9 +194,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   expect(sent).toMatchObject([{ money: '40.60' }])
 })
 
-test('after-sales of served visits are asked for by the same form, which a refused price leaves open', async ({
-  page,
-}) => {
+test('the refund form also works for served visits, and stays open if the amount is refused', async ({ page }) => {
   await logIn(page)
   const priceCall = `**${answerOf('calculatePriceBeforeRefund')}`
   await page.route(priceCall, (route) => route.fulfill({ json: { code: 0, msg: '系统繁忙', data: null } }))
@@ -222,7 +218,7 @@ test('after-sales of served visits are asked for by the same form, which a refus
   await expect(page.getByText('退款金额不能超过')).toBeVisible()
 })
 
-test('the form leads to the refund that another window has asked for', async ({ page }) => {
+test('the form opens the refund that another window has requested', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=11')
   await page.getByRole('button', { name: '退款', exact: true }).tap()
@@ -235,7 +231,7 @@ test('the form leads to the refund that another window has asked for', async ({ 
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
 })
 
-test('a refund shows as closed when the answer to that was lost', async ({ page }) => {
+test('a refund is shown as closed even if the response got lost', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=4')
   await page.route(`**${answerOf('closerefund')}*`, loseAnswer)
@@ -244,7 +240,7 @@ test('a refund shows as closed when the answer to that was lost', async ({ page 
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 })
 
-test('a refund that failed has no tick', async ({ page }) => {
+test('a failed refund isn’t marked as completed', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/refund_detail?id=1')
   const ticked = page.getByRole('listitem').filter({ has: page.locator('.van-icon-checked') })

@@ -1,11 +1,8 @@
 import { expect, logIn, test } from './world.ts'
 
-test('reports are read visit by visit, and lead to the comment once the service is confirmed', async ({
-  page,
-  faults,
-}) => {
+test('each visit has a report, which links to the review once the service is confirmed', async ({ page, faults }) => {
   await logIn(page)
-  // The order has three days, which are all served.
+  // The order has three visits, all of them served.
   await page.goto('/pages/petservices/servicereport/servicereport?id=21')
   const visit = page.locator('.order-data-select')
   const words = page.locator('.report-words')
@@ -34,7 +31,7 @@ test('reports are read visit by visit, and lead to the comment once the service 
   expect(faults).toEqual([])
 })
 
-test('the one report of a transport says when the pet arrived, and what the user thought of it', async ({ page }) => {
+test('the report of a transport shows the arrival of the pet, and links to the user’s review', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicereport/transport_servicereport?id=34')
   await expect(page.getByText('服务时间：')).toBeVisible()

@@ -1,6 +1,6 @@
 import { expect, logIn, loseAnswer, picture, test } from './world.ts'
 
-test('reviews are read by their tags, seen in full size and liked', async ({ page, faults }) => {
+test('reviews can be filtered by tag, viewed and liked', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/comment?id=1&tag=figure')
   const tag = (name: string) => page.getByRole('button', { name: new RegExp(`^${name} \\(\\d+\\)$`) })
@@ -25,7 +25,7 @@ test('reviews are read by their tags, seen in full size and liked', async ({ pag
   await like.tap()
   await expect(like).toHaveText(String(likes))
 
-  // A picture opens in full size, over the review's own page.
+  // A picture opens in full size, above the page of the review.
   await tag('有图').tap()
   await rows.first().getByRole('button', { name: '查看图片 2' }).tap()
   await expect(page.locator('.van-image-preview')).toContainText(/^2 \/ \d/)
@@ -36,7 +36,7 @@ test('reviews are read by their tags, seen in full size and liked', async ({ pag
   expect(faults).toEqual([])
 })
 
-test('a like shows on every open page, once the server agrees', async ({ page }) => {
+test('a like appears on all open pages after the response of the server', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/goods?id=1')
   await page.getByRole('tab', { name: '服务评价' }).tap()
@@ -56,7 +56,9 @@ test('a like shows on every open page, once the server agrees', async ({ page })
   await expect(like).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('an order is commented on once with pictures, which pays points, and changed once', async ({ page }) => {
+test('an order can be reviewed once with pictures, which earns points, and the review edited once', async ({
+  page,
+}) => {
   await logIn(page)
   const tap = (name: string) => page.getByRole('button', { name }).tap()
   const rate = (title: string, stars: number) =>
@@ -76,7 +78,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByRole('alert')).toHaveText('请给服务评分')
 
   await rate('服务态度', 3)
-  // The comment is sent once its picture is stored.
+  // The comment is sent after its picture was uploaded.
   await page.route('**/uploadData', (route) => setTimeout(() => void route.continue(), 500))
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
   await chooser.setFiles(picture('猫.png'))
@@ -94,7 +96,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByRole('checkbox', { name: /匿名/ })).not.toBeChecked()
   await expect(page.getByText('一般', { exact: true })).toBeVisible()
   await words.fill('准时，细心，还会再约')
-  // The comment reaches the server, but its answer is lost.
+  // The comment reaches the server, but the response gets lost.
   await page.route('**/editordercomment', loseAnswer)
   await tap('提交评论')
   await tap('确定')

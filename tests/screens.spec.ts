@@ -21,7 +21,7 @@ for (const [screen, width, height] of [
 
       await button(/^上门喂猫/).tap()
       await button('立即预约').tap()
-      // No wider than a large phone, and the options are in sight together with what leads on.
+      // The panel is at most as wide as a large phone, and shows the options together with the button.
       expect((await panel.boundingBox())!.width).toBeLessThanOrEqual(430)
       await expect(panel.getByRole('radio', { name: '1', exact: true })).toBeInViewport({ ratio: 1 })
       await panel.getByRole('radio', { name: '1', exact: true }).tap()
@@ -51,7 +51,7 @@ for (const [screen, width, height] of [
   })
 }
 
-test('a picture that doesn’t come leaves a quiet ground', async ({ page }) => {
+test('a picture that failed to load only shows its background', async ({ page }) => {
   await page.route('**/cdn/**', (route) => route.fulfill({ status: 404 }))
   await page.goto('/pages/petservices/product/list')
   const picture = page.locator('.goods-list img').first()

@@ -2,7 +2,10 @@ import { expect, logIn, test } from './world.ts'
 
 const searchPage = '/pages/petservices/product/search'
 
-test('a search finds services, is remembered, and says when there are none', async ({ page, faults }) => {
+test('a search finds services, is stored in the history, and reports if there are no results', async ({
+  page,
+  faults,
+}) => {
   await logIn(page)
   await page.goto(searchPage)
   await expect(page.getByText('暂无更多搜索记录')).toBeVisible()
@@ -33,12 +36,12 @@ test('a search finds services, is remembered, and says when there are none', asy
   expect(faults).toEqual([])
 })
 
-test('the newest words win, and a search without a network can be tried again', async ({ page }) => {
+test('late responses for earlier texts are ignored, and a failed search can be retried', async ({ page }) => {
   await page.goto(searchPage)
   const box = page.getByPlaceholder('请输入搜索关键词')
   const found = page.locator('.service-card')
   const searchFor = (words: string) => `**/*goods/index?*search=${encodeURIComponent(words)}*`
-  // The answer for the first words comes after the one for the second.
+  // The response for the first text arrives after the one for the second.
   await page.route(searchFor('喂猫'), async (route) => {
     await page.waitForResponse(searchFor('洗澡'))
     await route.continue()

@@ -3,7 +3,7 @@ import { expect, logIn, nextCode, people, test, typeCode } from './world.ts'
 
 const session = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
 
-/** Several devices of one account may be logged in at a time. */
+/** Allows several devices of one account to be logged in at the same time. */
 async function allowLogins(page: Page) {
   await page.route('**/v1/vururada/common/init*', async (route) => {
     const response = await route.fetch()
@@ -13,7 +13,7 @@ async function allowLogins(page: Page) {
   })
 }
 
-test('a lost password is replaced with a code, and the new one logs in', async ({ page }) => {
+test('a forgotten password is reset with a code, and the new one logs in', async ({ page }) => {
   await page.goto('/pages/user/auth/tvm-name')
   await page.getByRole('button', { name: '忘记密码' }).tap()
   await page.getByPlaceholder('要找回的手机号').fill(people.xiaoman.account)
@@ -31,7 +31,9 @@ test('a lost password is replaced with a code, and the new one logs in', async (
   expect(await session(page)).toMatchObject({ isLogin: true, nickname: '林小满' })
 })
 
-test('a reload sends no other code, and no key leads back to the form of a changed password', async ({ page }) => {
+test('a reload sends no further code, and the back key doesn’t return to the form after the reset', async ({
+  page,
+}) => {
   let codes = 0
   page.on('request', (request) => (codes += Number(request.url().includes('sms/send'))))
   // The phone's clock is two hours ahead, which doesn't change the wait for another code.
@@ -48,7 +50,7 @@ test('a reload sends no other code, and no key leads back to the form of a chang
   await page.goBack()
   await typeCode(page, await nextCode(page, () => entry.tap()))
   await expect(page).toHaveURL(/resetpwd/)
-  // The code is kept on the page where it was typed.
+  // The page where the code was typed still has it after a reload.
   await page.reload()
   await page.getByPlaceholder('请填写您的新密码').fill('doubao2027')
   await page.getByRole('button', { name: '修改密码' }).tap()
@@ -57,11 +59,11 @@ test('a reload sends no other code, and no key leads back to the form of a chang
 
   await page.goBack()
   await expect(page).toHaveURL('/pages/user/setting/security')
-  // After a code was used, a new one is sent at once.
+  // After a code was used, the next one can be sent at once.
   await nextCode(page, () => entry.tap())
 })
 
-test('a phone number that nobody has takes the place of the old one', async ({ page }) => {
+test('an unused phone number replaces the old one', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/auth/mobilebind')
   await page.getByPlaceholder('请输入手机号').fill('13611112222')
@@ -83,7 +85,7 @@ test.describe('a phone number of another account', () => {
     await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
   }
 
-  test('brings what that account had', async ({ page }) => {
+  test('merges that account into the current one', async ({ page }) => {
     await logIn(page)
     await bind(page, people.chenmo.account, '该账号将注销，余额、积分和订单转入当前账号')
     await expect(page.getByText('账号已合并')).toBeVisible()
@@ -91,7 +93,7 @@ test.describe('a phone number of another account', () => {
     expect(await session(page)).toMatchObject({ nickname: '林小满', mobile: people.chenmo.account })
   })
 
-  test('takes the user’s own account in when that one has a checked name', async ({ page }) => {
+  test('merges the current account into that one if its name is verified', async ({ page }) => {
     await logIn(page, people.chenmo)
     await bind(page, people.xiaoman.account, '当前账号将注销，余额、积分和订单转入该账号')
     await expect(page.getByText('该账号已注销，请重新登录')).toBeVisible()
@@ -99,7 +101,7 @@ test.describe('a phone number of another account', () => {
     expect(await page.evaluate(() => localStorage.getItem('vururada:user'))).toBeNull()
   })
 
-  test('is no number to bind by a link alone', async ({ page }) => {
+  test('can’t be bound by a link', async ({ page }) => {
     await logIn(page, people.chenmo)
     let codes = 0
     page.on('request', (request) => request.url().includes('sms/send') && codes++)
@@ -109,7 +111,7 @@ test.describe('a phone number of another account', () => {
   })
 })
 
-test('an old device is logged out from the new one', async ({ page, context, browser }) => {
+test('the user can log out other devices', async ({ page, context, browser }) => {
   const other = await browser.newContext()
   await other.addCookies(await context.cookies())
   const old = await other.newPage()
@@ -138,7 +140,7 @@ test('an old device is logged out from the new one', async ({ page, context, bro
   await other.close()
 })
 
-test('whoever logs in on a phone that is in use ends the session there', async ({ page }) => {
+test('a login as another user ends the current session', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/auth/tvm-name')
   const { token } = await session(page)
@@ -154,7 +156,7 @@ test('whoever logs in on a phone that is in use ends the session there', async (
   expect(await session(page)).toMatchObject({ isLogin: true, nickname: '陈默和豆包' })
 })
 
-test('a code for a mailbox can be asked for again after a failure', async ({ page, context }) => {
+test('an email code can be requested again after a failure', async ({ page, context }) => {
   await logIn(page)
   await page.goto('/pages/user/auth/tvm-email?type=bind')
   await page.getByPlaceholder('请填写邮箱', { exact: true }).fill('xiaoman@example.com')
@@ -167,7 +169,7 @@ test('a code for a mailbox can be asked for again after a failure', async ({ pag
   const [answer] = await Promise.all([page.waitForResponse(/ems\/send/), failure.tap()])
   await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()
   const code = /\d{6}/.exec(decodeURIComponent((await answer.headerValue('phone-message')) ?? ''))?.[0] ?? ''
-  // The phone has closed the app while its user read the mail.
+  // The phone has closed the app while the user was reading the email.
   await page.reload()
   await expect(page.getByPlaceholder('请填写邮箱', { exact: true })).toHaveValue('xiaoman@example.com')
   await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()

@@ -6,7 +6,7 @@ import { WebSocket } from 'ws'
 import { timeFormat } from '../src/common/time.ts'
 import { expect, logIn, people, test } from './world.ts'
 
-test('a broken connection ends alone, and a page of another site gets none', async ({ baseURL, request }) => {
+test('a faulty connection doesn’t affect others, and other origins are refused', async ({ baseURL, request }) => {
   const address = `${baseURL?.replace('http', 'ws')}/socket`
   for (const query of ['', '?push=phone']) {
     const socket = new WebSocket(address + query)
@@ -21,13 +21,13 @@ test('a broken connection ends alone, and a page of another site gets none', asy
   expect((await request.post('/stand-in/hurry')).status()).toBe(204)
 })
 
-test('whatever comes in pieces without its length is refused unread', async ({ baseURL }) => {
+test('chunked requests without a length are refused', async ({ baseURL }) => {
   const body = new Blob(['{}']).stream()
   const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body, duplex: 'half' } as RequestInit)
   expect(answer.status).toBe(411)
 })
 
-test('a client that keeps its connection open loses no request', async ({ baseURL }) => {
+test('no request gets lost on a keep-alive connection', async ({ baseURL }) => {
   const agent = new Agent({ keepAlive: true, maxSockets: 1 })
   for (let times = 0; times < 200; times++) {
     const [answer] = (await once(get(`${baseURL}/hybrid/html/upload.html`, { agent }), 'response')) as [IncomingMessage]
@@ -36,38 +36,38 @@ test('a client that keeps its connection open loses no request', async ({ baseUR
   agent.destroy()
 })
 
-test('nobody leaves many answers unread on a connection', async ({ baseURL }) => {
+test('a client that sends many requests without reading the responses is disconnected', async ({ baseURL }) => {
   const { port, host } = new URL(baseURL!)
   const line = connect(Number(port), 'localhost')
   line.write(`GET /api/v1/common/init HTTP/1.1\r\nHost: ${host}\r\n\r\n`.repeat(100))
   expect((await text(line)).match(/HTTP\/1/g) ?? []).toHaveLength(0)
 })
 
-test('whoever says too much hears why, each time', async ({ baseURL }) => {
+test('requests that are too large get an error message', async ({ baseURL }) => {
   for (let times = 0; times < 20; times++) {
     const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body: 'a'.repeat(1e6) })
     expect(await answer.json()).toMatchObject({ msg: '内容过大，无法提交' })
   }
 })
 
-test('a machine of another zone tells the platform’s times', async ({ page }) => {
+test('times are those of the platform, whatever the server’s time zone', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/deviceHistory')
   const hours = [-60, 0].map((seconds) => timeFormat(Date.now() / 1000 + seconds, 'yyyy-mm-dd hh'))
   await expect(page.getByText(new RegExp(hours.join('|'))).first()).toBeVisible()
 })
 
-test('the head of an answer can be asked for alone', async ({ request }) => {
+test('HEAD requests are supported', async ({ request }) => {
   for (const path of ['/api/v1/common/init', '/api/v2/common/adverts', '/cdn/uploads/service/feed.png']) {
     expect((await request.head(path)).status(), path).toBe(200)
   }
 })
 
-test('what a stranger sends as a picture or a sound runs nothing, however it is opened', async ({ page }) => {
+test('uploaded files can’t run scripts, however they are opened', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  // A GIF that is one row high. Its size reads as the start of a comment when it runs as a script.
+  // A GIF that is also a valid script: the bytes of its size start a comment.
   const gif = 'GIF89a/*\x01\0\0\0\0,\0\0\0\0\x01\0\x01\0*/'
   const kinds = { 'text/html': '', 'image/png;x, text/html': '', 'image/gif': gif, 'audio/mpeg': 'ID3' }
   for (const [mimeType, start] of Object.entries(kinds)) {

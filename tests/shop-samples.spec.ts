@@ -1,9 +1,6 @@
 import { expect, test } from './world.ts'
 
-test('samples lead from the goods to their reviews, and from a keeper to the people around', async ({
-  page,
-  faults,
-}) => {
+test('sample goods link to their reviews, and sample pet owners to their followers', async ({ page, faults }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true })
 
   await page.goto('/pages/shopgoods/index')
@@ -22,7 +19,7 @@ test('samples lead from the goods to their reviews, and from a keeper to the peo
   await expect(page.getByText('宝贝评论(11)')).toBeInViewport()
   await page.goBack()
 
-  // Two shelves have this name. The page scrolls to the one that was tapped.
+  // Two sections have this name. The page scrolls to the one that was tapped.
   await page.goto('/pages/shoppets/list/business')
   await button('全部').tap()
   await button('狗狗主粮').last().tap()

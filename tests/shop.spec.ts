@@ -3,10 +3,7 @@ import { expect, logIn, people, picture, test } from './world.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name })
 
-test('a buyer finds goods in a shop and uses its coupon, until the shop takes the goods back', async ({
-  page,
-  faults,
-}) => {
+test('a user buys goods of a shop with its coupon, and returns them', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/apps/groups/order/details?id=4')
   await button(page, '萌宠生活馆').tap()
@@ -43,7 +40,7 @@ test('a buyer finds goods in a shop and uses its coupon, until the shop takes th
   expect(faults).toEqual([])
 })
 
-test('a user applies for a shop, is refused, mends the application and has a shop', async ({ page }) => {
+test('a user applies for a shop, is refused, corrects the application and gets a shop', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/pages/shoppets/apply/details')
   await button(page, '立即入驻').tap()

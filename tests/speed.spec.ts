@@ -3,13 +3,13 @@ import { gzipSync } from 'node:zlib'
 import type { Page, Request } from '@playwright/test'
 import { answerWith, expect, logIn, script, test } from './world.ts'
 
-test('the home page shows with little script', async ({ page }) => {
+test('the home page needs little JavaScript for its first paint', async ({ page }) => {
   const scripts: Promise<{ size: number; url: string }>[] = []
   page.on('response', (response) => {
     if (response.request().resourceType() === 'script')
       scripts.push(response.body().then((body) => ({ size: gzipSync(body).length, url: response.url() })))
   })
-  // What the app fetches after the first paint doesn't count, however slow the machine.
+  // Stops the timers, so that requests after the first paint don't count, even on a slow machine.
   await page.clock.install({ time: 0 })
   await page.clock.pauseAt(1000)
   await page.goto('/')
@@ -21,7 +21,7 @@ test('the home page shows with little script', async ({ page }) => {
 })
 
 for (const { path, calls, word, wait = 0 } of [
-  // Here all answers and scripts come late.
+  // For this page, all responses and scripts are delayed.
   {
     path: '/',
     calls: /common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$/,
@@ -31,7 +31,7 @@ for (const { path, calls, word, wait = 0 } of [
   { path: '/pages/petservices/product/goods?id=1&QRtype=goods', calls: /goods\/detail$/, word: '立即预约' },
   { path: '/pages/apps/groups/goods?id=1&groups_id=1', calls: /groups\/product\/goods$/, word: '单独购买' },
 ]) {
-  test(`the first calls of ${path} start before its script has come, and only once`, async ({ page }) => {
+  test(`the first requests of ${path} start before its script has loaded, and only once`, async ({ page }) => {
     const count = path === '/' ? 5 : 1
     const asked: string[] = []
     page.on('request', (request) => {
@@ -55,9 +55,9 @@ for (const { path, calls, word, wait = 0 } of [
   })
 }
 
-test('the pages that customers open most ask for few files, which come once', async ({ page }) => {
+test('the most visited pages load few files, each of them once', async ({ page }) => {
   await logIn(page)
-  // What the app fetches once the page is quiet doesn't count, however slow the machine.
+  // Stops the timers, so that prefetching doesn't count, even on a slow machine.
   await page.clock.install({ time: 0 })
   await page.clock.pauseAt(1000)
   const filesOf = async (path: string) => {
@@ -81,13 +81,13 @@ test('the pages that customers open most ask for few files, which come once', as
 
   const cachingOf = async (file: string) => (await page.request.get(file)).headers()['cache-control']
   expect(await cachingOf([...start][0]!)).toContain('immutable')
-  // A missing file is answered with the home page, which the browser mustn't keep under that name.
+  // For a missing file the server sends the home page, which the browser mustn't cache under this name.
   expect(await cachingOf('/assets/gone.js')).not.toContain('immutable')
 })
 
-test('a service opens without another script once the home page is quiet', async ({ page }) => {
+test('the page of services is prefetched from the home page', async ({ page }) => {
   await page.clock.install()
-  // The pages load one after the other. Once this one is asked for, the page of services has loaded.
+  // Pages are prefetched one after the other. This request shows that the page of services has loaded.
   const nextPage = page.waitForRequest(/choosecity.*\.js/)
   await page.goto('/')
   await page.clock.fastForward(3000)
@@ -97,7 +97,7 @@ test('a service opens without another script once the home page is quiet', async
   await expect(page.getByRole('button', { name: '立即预约' })).toBeVisible()
 })
 
-test('opening and closing pages leaves memory where it was', async ({ page }) => {
+test('opening and closing pages doesn’t leak memory', async ({ page }) => {
   test.slow()
   await page.goto('/')
   const session = await page.context().newCDPSession(page)
@@ -105,7 +105,7 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
 
   const openAndClose = async (times: number) => {
     for (let time = 0; time < times; time++) {
-      // The record in the address is held by the page, and goes with it.
+      // The long query parameter is kept in memory as long as the page exists.
       await script(page, ({ to }) => to(`/pages/petservices/product/search?record=${'x'.repeat(50_000)}`))
       await expect(page).toHaveURL('/pages/petservices/product/search')
       await page.goBack()
@@ -123,11 +123,11 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
   expect(after.megabytes).toBeLessThan(before.megabytes + 1.5)
 })
 
-/** Tells how long a post keeps the page busy when other texts stand in it and in the list below it. */
+/** Returns a function that measures how long the page is busy with given texts in a post and the list below. */
 async function watchPost(page: Page) {
   test.slow()
   const session = await page.context().newCDPSession(page)
-  // What the page itself takes of a processor, however busy the machine is.
+  // Measures the processor time of the page, which doesn't depend on other load of the machine.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
   let [text, below]: [text: string, below: string[]] = ['', []]
   await answerWith(page, 'find/find/getDetails', (post) => ({ ...post, ...(text && { content: text }) }))
@@ -138,7 +138,7 @@ async function watchPost(page: Page) {
   return async (...texts: [text: string, below: string[]]) => {
     ;[text, below] = texts
     await page.goto('/pages/apps/find/details/details?id=990')
-    // Below a long text the list waits until it is in sight.
+    // Below a long text the list only loads once it is visible.
     await expect(page.locator('article.card')).toHaveCount(text ? 0 : 10)
     await expect(page.locator('.rich-text').first()).toBeVisible()
     await page.waitForLoadState('networkidle')
@@ -149,7 +149,7 @@ async function watchPost(page: Page) {
 
 const full = (text: string) => text.repeat(20_000 / text.length)
 
-test('the heaviest texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
+test('large texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
   const busyWith = await watchPost(page)
   const heaviest = [
     `<p>${Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')}${full('<p>1').slice(3000)}`,
@@ -164,7 +164,7 @@ test('the heaviest texts of users keep a page busy for less than twice as long a
     full('<b>ក</b>'),
   ]
   const [usual, heavy]: [number[], number[]] = [[], []]
-  // On a busy machine even the processor's time varies: whatever is too long by chance gets another try.
+  // On a busy machine even the processor time varies, so measurements that are too long are repeated.
   await expect(async () => {
     for (let time = 0; time < 3; time++) {
       usual.push(await busyWith('', []))
@@ -174,7 +174,7 @@ test('the heaviest texts of users keep a page busy for less than twice as long a
   }).toPass()
 })
 
-test('no letters keep who opens a post busy for twice as long as others', async ({ page }) => {
+test('no script or alphabet makes the rendering of a post twice as slow as others', async ({ page }) => {
   const busyWith = await watchPost(page)
   const texts = ['今天带毛球去公园。', 'aب', 'aбبกქእក', 'a&#x628;', '。', '　☺', '<section>ب1'].map(full)
   const least = texts.map(() => Infinity)

@@ -3,13 +3,13 @@ import { expect, logIn, openFromApp, script, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
 
-/** Expects that only this page is there. While pages change there are two. */
+/** Expects that only this page is visible. During a transition there are two. */
 const top = (page: Page, path: string) =>
   expect
     .poll(() => page.locator('[data-path]').evaluateAll((pages) => pages.map((one) => one.getAttribute('data-path'))))
     .toEqual([path])
 
-test('pages go back, forward and reload like the pages of an app', async ({ page }) => {
+test('pages support back, forward and reload', async ({ page }) => {
   await page.goto('/')
   await page.getByLabel('消息').first().click()
   await expect(page).toHaveURL('/pages/notice/tvm-notice')
@@ -21,7 +21,7 @@ test('pages go back, forward and reload like the pages of an app', async ({ page
   await expect(page).toHaveURL('/pages/notice/tvm-notice')
 })
 
-test('a page that a link opened leads home', async ({ page }) => {
+test('the back button of a directly opened page leads to the home page', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/currency')
   await page.getByLabel('返回').click()
@@ -30,13 +30,13 @@ test('a page that a link opened leads home', async ({ page }) => {
   await page.goto('/pages/user/setting/about')
   await script(page, ({ to }) => to('./security'))
   await expect(page).toHaveURL('/pages/user/setting/security')
-  // The browser's list of pages leads below the first one at once.
+  // The browser's history menu can go back several pages at once.
   await page.evaluate(() => history.go(-2))
   await expect(page).toHaveURL('/pages/index')
   await top(page, 'pages/index')
 })
 
-test('the back key leads from a touched page of a link home, and then to where the user came from', async ({
+test('the back key leads from a directly opened page to the home page, and then to the previous site', async ({
   page,
 }) => {
   await page.goto('about:blank')
@@ -51,7 +51,7 @@ test('the back key leads from a touched page of a link home, and then to where t
   }
 })
 
-test('the back key closes an open question before it leaves the page', async ({ page }) => {
+test('the back key closes an open dialog before it leaves the page', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to }) => {
     void to('/pages/user/help')
@@ -68,7 +68,7 @@ test('the back key closes an open question before it leaves the page', async ({ 
   await top(page, 'pages/user/help')
 })
 
-test('a question that is called off takes neither of its answers, and a double tap asks it once', async ({ page }) => {
+test('the back key cancels a dialog, and a double tap opens it only once', async ({ page }) => {
   await page.goto('/pages/user/help')
   const asked = script(page, ({ toCourier }) => Promise.all([toCourier('/pages/mine'), toCourier('/pages/mine')]))
   await expect(page.getByRole('button', { name: '应用商城' })).toBeVisible()
@@ -78,7 +78,7 @@ test('a question that is called off takes neither of its answers, and a double t
   await expect(page).toHaveURL('/pages/user/help')
 })
 
-test('the browser keeps up with pages that open and close at once', async ({ page }) => {
+test('the browser history stays correct if pages open and close in quick succession', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to, back, on, redirectto }) => {
     to('/pages/article/list')
@@ -99,7 +99,7 @@ test('the browser keeps up with pages that open and close at once', async ({ pag
   await top(page, 'pages/user/help')
 })
 
-test('a long list is where it was left', async ({ page }) => {
+test('a long list keeps its scroll position', async ({ page }) => {
   await page.goto('/pages/petservices/product/comment?id=1')
   const rows = page.locator('.review-row')
   for (const count of [11, 21, 31]) {
@@ -107,7 +107,7 @@ test('a long list is where it was left', async ({ page }) => {
     await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(count)
   }
   const row = rows.nth(25)
-  // Waits until the row stands still.
+  // Waits until the row has stopped moving.
   await row.tap({ trial: true })
   const place = await row.boundingBox()
   await script(page, ({ to }) => void to('/pages/user/help'))
@@ -116,7 +116,7 @@ test('a long list is where it was left', async ({ page }) => {
   await expect.poll(() => row.boundingBox()).toEqual(place)
 })
 
-test('a long search survives a reload, though no server takes it in an address', async ({ page }) => {
+test('a search text that is too long for a URL survives a reload', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to }) => to(`/pages/petservices/product/list?search=${encodeURIComponent('猫'.repeat(3000))}`))
   await expect(page).toHaveURL('/pages/petservices/product/list')
@@ -125,7 +125,7 @@ test('a long search survives a reload, though no server takes it in an address',
   expect(await page.evaluate(() => history.state.pages[1].url.length)).toBeGreaterThan(20_000)
 })
 
-test('what a page is given by the one above reaches it after a reload, with what was typed there', async ({ page }) => {
+test('after a reload, a page still gets the result of the page above, and keeps its input', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')
   await page.getByRole('textbox').fill('12')
@@ -138,7 +138,7 @@ test('what a page is given by the one above reaches it after a reload, with what
   await expect(page.getByRole('textbox')).toHaveValue('12')
 })
 
-test('after a log-out in another window no key leads back to what the user has seen', async ({ context, page }) => {
+test('after a logout in another window, the back key doesn’t show the user’s data', async ({ context, page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/setting')
   const other = await context.newPage()
@@ -157,7 +157,7 @@ test('after a log-out in another window no key leads back to what the user has s
   await expect(other.getByText('去登录')).toBeVisible()
 })
 
-test('what a page was given of a user shows to nobody else', async ({ page }) => {
+test('data that was passed to a page isn’t shown to another user', async ({ page }) => {
   await logIn(page)
   const bill = { type: 'sys', memo: '猫咪手术', money: '-880.00', service_ids: '' } as const
   await openFromApp(page, '/pages/user/money/details', { bill })
@@ -174,7 +174,7 @@ test('what a page was given of a user shows to nobody else', async ({ page }) =>
   await expect(page.getByText('猫咪手术')).toHaveCount(0)
 })
 
-test('another app leads to a page of this one', async ({ page }) => {
+test('another app can open a page of this app', async ({ page }) => {
   const words = JSON.stringify({ isapp: 1, path: '/pages/user/help?from=courier' })
   await page.goto(`/#launch=${encodeURIComponent(words)}`)
   await expect(page).toHaveURL('/pages/user/help?from=courier')
@@ -182,7 +182,7 @@ test('another app leads to a page of this one', async ({ page }) => {
   await top(page, 'pages/index')
 })
 
-test('an address opens its page however it is written, and nothing else', async ({ page }) => {
+test('URLs open their page in any notation, and invalid ones are refused', async ({ page }) => {
   await page.goto('/pages/user/help/')
   await top(page, 'pages/user/help')
   await page.goto('/pages/user%2Fhelp?from=%E5%BE%AE')

@@ -1,11 +1,11 @@
 import { expect, test } from './world'
 
-test('the stroll tab leads to foods, keepers, shops and vets', async ({ page, faults }) => {
+test('the stroll tab links to foods, pet owners, shops and vets', async ({ page, faults }) => {
   const tap = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true }).first().click()
   const chosen = page.locator('[aria-pressed="true"]')
   await page.goto('/pages/shoppets/stroll')
 
-  // A food of several groups opens in the last one.
+  // A food that belongs to several groups opens in the last one.
   await tap('能不能吃')
   await tap('葡萄')
   const foods = page.locator('.food-card h2')

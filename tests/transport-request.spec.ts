@@ -15,7 +15,7 @@ async function pickDay(page: Page, row: string, day: string) {
   await expect(panel(page)).toHaveCount(0)
 }
 
-/** Changes the address book behind the app's back. */
+/** Changes the address book by a request, without the app. */
 async function inBook(page: Page, call: 'address' | 'deladdress', data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '""') as string)
   await page.request.post(`/api/v1/vururada/address/${call}`, { data, headers: { token } })
@@ -25,12 +25,12 @@ const saveAddress = (page: Page, address: object) =>
 
 const cat = (page: Page) => page.getByRole('checkbox', { name: /年糕/ })
 
-test('a pet is offered to carriers from the home page, also after a reload', async ({ page, faults }) => {
+test('a transport request is published from the home page, and survives a reload', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/index')
   await tap(page, '托运大厅')
   await tap(page, '我要免费发布')
-  // Carriers reckon with breed and weight.
+  // Carriers need the pet's breed and weight.
   await page.getByRole('checkbox', { name: /小栗子/ }).tap()
   await expect(page.getByText('是否前往补全宠物信息')).toBeVisible()
   await tap(page, '取消')
@@ -76,9 +76,7 @@ test('a pet is offered to carriers from the home page, also after a reload', asy
   expect(faults).toEqual([])
 })
 
-test('only what is confirmed changes the services of a transport, together with their date and time', async ({
-  page,
-}) => {
+test('the added services of a transport, their date and time only change after a confirmation', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/check_hall')
   await tap(page, '我要免费发布')
@@ -111,9 +109,7 @@ test('only what is confirmed changes the services of a transport, together with 
   await expect(button(page, /^上门接宠日期/)).toHaveCount(0)
 })
 
-test('the hall says which requests are samples, and keeps prices to those whose pets they are for', async ({
-  page,
-}) => {
+test('the transport hall marks samples, and shows prices only to the pets’ owners', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/check_hall')
   await page.locator('.hall-order').filter({ hasText: '示例' }).first().tap()
@@ -124,7 +120,9 @@ test('the hall says which requests are samples, and keeps prices to those whose 
   await expect(page.getByRole('status').getByText('报价宠主可见')).toBeVisible()
 })
 
-test('each end of a transport comes from the address book, from which only the server deletes', async ({ page }) => {
+test('start and end of a transport are chosen from the address book, where the server can refuse to delete', async ({
+  page,
+}) => {
   await logIn(page)
   await page.goto('/pages/petservices/product/check_search')
   await expect(button(page, /^起/)).toContainText('徐汇区')
@@ -140,7 +138,7 @@ test('each end of a transport comes from the address book, from which only the s
   await expect(button(page, /^终/)).toContainText('杭州市')
 })
 
-test('those who want to work for the platform have an address book of their own', async ({ page }) => {
+test('the application of a transport partner has its own address book', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/')
   await saveAddress(page, { city: '上海市', address: '天平路168号' })
@@ -159,7 +157,7 @@ test('those who want to work for the platform have an address book of their own'
   await expect(button(page, /^出发城市/)).toContainText('沔阳大道56号')
 })
 
-test('the price search names an average price, and says when carriers have asked none', async ({ page }) => {
+test('the price search shows the average price, or that there is none', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
   await saveAddress(page, { name: '表姐', province: '西藏自治区', city: '拉萨市', address: '北京中路1号' })

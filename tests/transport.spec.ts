@@ -17,7 +17,7 @@ async function payByAlipay(page: Page) {
   await expect(page).toHaveURL(/page\/success/)
 }
 
-test('a transport goes from the offers to the comment', async ({ page, faults }) => {
+test('a transport is paid, tracked and reviewed', async ({ page, faults }) => {
   await logIn(page)
   await page.goto(details(201))
   await button(page, '查看报价').tap()
@@ -31,7 +31,7 @@ test('a transport goes from the offers to the comment', async ({ page, faults })
   await page.goBack()
 
   await offer(page, '毛球专车', '高铁').tap()
-  // The chosen offer is still there after a reload, before the cashier and in it.
+  // The chosen offer survives a reload on its page and in the cashier.
   await page.reload()
   await expect(offer(page, '毛球专车', '高铁')).toBeChecked()
   await expect(offer(page, '小爪回家', '高铁')).not.toBeChecked()
@@ -68,7 +68,7 @@ test('a transport goes from the offers to the comment', async ({ page, faults })
   expect(faults).toEqual([])
 })
 
-test('a carrier gives a paid transport back: the user pays the difference to another one, and then cancels', async ({
+test('after a carrier has withdrawn, the user pays the difference to another offer, and then cancels', async ({
   page,
   faults,
 }) => {
@@ -113,7 +113,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
-  // The form knows the carrier who holds the order.
+  // The form shows that a carrier has accepted the order.
   await expect(page.getByText('暂时无人接单')).toHaveCount(0)
   await button(page, '全部').tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
@@ -130,7 +130,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   expect(faults).toEqual([])
 })
 
-test('the difference to another offer is asked only of who waits for it', async ({ page }) => {
+test('no question about the price difference appears after the user has left the page', async ({ page }) => {
   await logIn(page)
   await page.goto(details(214))
   await button(page, '查看报价').tap()
@@ -150,7 +150,7 @@ test('the difference to another offer is asked only of who waits for it', async 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('an order that was paid in another window is not paid whole again', async ({ page, context }) => {
+test('an order that was paid in another window isn’t paid again', async ({ page, context }) => {
   await logIn(context)
   await page.goto(quotations(201))
   await offer(page, '安途宠运', '空运').tap()
@@ -160,20 +160,20 @@ test('an order that was paid in another window is not paid whole again', async (
   await button(other, '确认支付').tap()
   await payByAlipay(other)
 
-  // The carrier's consent reaches this window as well.
+  // This window is also notified that the carrier has accepted.
   await hurry(page)
   await expect(button(page, '订单详情')).toBeVisible()
   await expect(offer(page, '小爪回家', '高铁')).toBeChecked()
   await expect(offer(page, '安途宠运', '空运')).not.toBeChecked()
 })
 
-test('the list of transports leads to the offers before it leads to the cashier', async ({ page }) => {
+test('unpaid transports in the list open the offers before the cashier', async ({ page }) => {
   await logIn(page)
   await page.route('**/pet/order/getOrderList*', (route) => route.abort(), { times: 1 })
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await page.getByRole('button', { name: /重试|重新加载/ }).tap()
   const orders = page.getByRole('article')
-  // The second transport ends where no carrier goes.
+  // The second transport ends in a city without carriers.
   await orders.nth(1).getByRole('button', { name: '取消订单' }).tap()
   await expect(orders).toHaveCount(1)
 
@@ -185,7 +185,7 @@ test('the list of transports leads to the offers before it leads to the cashier'
   // The page of the offers shows the same price, so the test waits for the cashier first.
   await expect(page.getByText('余额支付')).toBeVisible()
   await expect(page.getByText('680')).toBeVisible()
-  // A user who leaves without paying sees the order with the offer that waits for its payment.
+  // A user who leaves without paying sees the order with the unpaid offer.
   await page.goBack()
   await expect(page.getByText('680.00元')).toBeVisible()
 
@@ -194,7 +194,7 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await expect(page).toHaveURL(/money\/pay/)
 })
 
-test('lists transports that tell no more than their way, and leaves out what is none', async ({ page }) => {
+test('transports with missing fields are listed, and invalid entries are left out', async ({ page }) => {
   await logIn(page)
   const told = ['id', 'state', 'startingpoint', 'endpoint', 'goods']
   await page.route('**/pet/order/getOrderList*', async (route) => {
@@ -207,7 +207,7 @@ test('lists transports that tell no more than their way, and leaves out what is 
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await expect(page.getByRole('article')).toHaveCount(2)
   const way = page.getByRole('button', { name: /梧桐里小区 -> / })
-  // This transport ends where no carrier goes.
+  // This transport ends in a city without carriers.
   await way.last().tap()
   await expect(page).toHaveURL(/transport_details/)
   await expect(page.getByText('未报价')).toBeVisible()

@@ -2,7 +2,7 @@ import { expect, logIn, test } from './world.ts'
 
 const userCentre = '/pages/service/user'
 
-test('a guest taps what needs a login and comes back as a user', async ({ page, faults }) => {
+test('after the login a guest returns to the user centre', async ({ page, faults }) => {
   await page.goto(userCentre)
   await expect(page.getByText('Hi，欢迎登录')).toBeVisible()
   await expect(page.getByRole('button', { name: '0.00 余额' })).toBeVisible()
@@ -21,7 +21,7 @@ test('a guest taps what needs a login and comes back as a user', async ({ page, 
   expect(faults).toEqual([])
 })
 
-test('each entry opens its page', async ({ page }) => {
+test('each entry of the user centre opens its page', async ({ page }) => {
   test.slow()
   await logIn(page)
   await page.goto(userCentre)

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { expect, logIn, test } from './world.ts'
 
-/** A film that is longer than what is sent at once: players skip what follows it. */
+/** Returns a video with extra bytes at its end, which players skip, so that it is uploaded in several parts. */
 function longFilm(size: number): Buffer {
   const film = readFileSync('server/videos/feed-cat.mp4')
   const rest = Buffer.alloc(size - film.length)
@@ -10,7 +10,7 @@ function longFilm(size: number): Buffer {
   return Buffer.concat([film, rest])
 }
 
-test('a video reaches the drive over a bad line, and plays in the chat', async ({ page }) => {
+test('a video is uploaded over an unstable connection, and plays in the chat', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/service')
   await page.getByRole('button', { name: '更多' }).tap()
@@ -34,14 +34,14 @@ test('a video reaches the drive over a bad line, and plays in the chat', async (
   await expect(frame.getByText('时长不能超过60秒,请重新上传')).toBeVisible()
   await lastFor(60.4)
 
-  // When the film can't be announced, the user has to go on. A part that breaks off is sent again by itself.
+  // If the upload can't be started, the user has to retry. Interrupted parts are sent again automatically.
   await breakOnce('**/drive/*/files')
   await breakOnce('**/parts/1')
   await choose('cat.mp4', 'video/mp4', longFilm(12_000_000))
   await frame.getByRole('button', { name: '继续上传' }).tap()
   await expect(frame.getByRole('button', { name: '播放视频' })).toHaveText('60s')
 
-  // A wrong tap doesn't lose the film that was sent.
+  // The uploaded video isn't lost by an accidental tap.
   await page.goBack()
   await page.getByRole('button', { name: '继续编辑' }).tap()
   await choose('cat again.mp4', 'video/mp4', longFilm(100_000))

@@ -28,7 +28,7 @@ async function pickEvening(page: Page) {
   await times.getByRole('button', { name: '确认' }).tap()
 }
 
-test('a visit moves once that is saved', async ({ page }) => {
+test('visits are moved after the user has saved the changes', async ({ page }) => {
   await openVisits(page)
   const rowOf = (day: string) => page.getByRole('button', { name: new RegExp(`^${day}`) })
   await rowOf(dayFromNow(1)).tap()
@@ -52,7 +52,7 @@ test('a visit moves once that is saved', async ({ page }) => {
   await expect(rowOf(freeDay)).toContainText('18:00-20:00')
 })
 
-test('a visit for which the sitter has set out stays where it was, and the user is told so', async ({ page }) => {
+test('a visit can’t be moved once the sitter is on the way', async ({ page }) => {
   await logIn(page)
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ACCEPTED}&state=3`)
   const row = page.locator('.van-cell', { hasText: dayFromNow(4) }).first()
@@ -76,7 +76,7 @@ test('a visit for which the sitter has set out stays where it was, and the user 
   await expect(page.getByText('已修改')).toHaveCount(0)
 })
 
-test('no visit is moved into the past of today', async ({ page }) => {
+test('visits can’t be moved to a time that has passed', async ({ page }) => {
   const evening = `${dayFromNow(0)}T21:10:00`
   await page.clock.setFixedTime(evening)
   await dateAnswers(page, () => Date.parse(evening))
@@ -92,7 +92,7 @@ test('no visit is moved into the past of today', async ({ page }) => {
   await expect(move.getByRole('alert')).toHaveText('请选择上门时间')
 })
 
-test('the user takes some of the times that a sitter proposes, and can still answer the others', async ({ page }) => {
+test('the user accepts some of the times that a sitter proposes, and can still answer the others', async ({ page }) => {
   await logIn(page)
   const address = `/pages/user/editorder/editchedule?id=${PROPOSED}`
   await page.goto(address)
@@ -113,7 +113,7 @@ test('the user takes some of the times that a sitter proposes, and can still ans
   await expect(page.getByText('已拒绝')).toBeVisible()
 })
 
-test('what one window has answered to a sitter holds in the other', async ({ page, context }) => {
+test('a proposal can only be answered in one of two windows', async ({ page, context }) => {
   await logIn(context)
   const other = await context.newPage()
   for (const each of [page, other]) await each.goto(`/pages/user/editorder/editchedule?id=${PROPOSED}`)
@@ -132,7 +132,7 @@ test('what one window has answered to a sitter holds in the other', async ({ pag
   await expect(page.getByRole('button', { name: '确定修改' })).toHaveCount(0)
 })
 
-test('another sitter is asked for with a reason, and not twice', async ({ page }) => {
+test('another sitter can be requested once, with a reason', async ({ page }) => {
   await logIn(page)
   await page.goto(`/pages/petservices/servicesorder/apply_dispatch?id=${ACCEPTED}`)
   const send = page.getByRole('button', { name: '确认' })
@@ -154,7 +154,7 @@ test('another sitter is asked for with a reason, and not twice', async ({ page }
   await expect(send).toBeDisabled()
 })
 
-test('a sitter who gave an order back is paid for what the user has confirmed on the screen', async ({ page }) => {
+test('after a sitter has withdrawn, the user confirms the served visits', async ({ page }) => {
   await logIn(page)
   const refuse = async (route: Route) => {
     await new Promise((resolve) => setTimeout(resolve, 1500))

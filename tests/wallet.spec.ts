@@ -9,7 +9,7 @@ async function follow(page: Page) {
   await page.request.post('/stand-in/official-account', { headers: { token } })
 }
 
-test('money is withdrawn to a chosen account, and every step of it can be read', async ({ page, faults }) => {
+test('money is withdrawn to a chosen account, and its state can be viewed', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/money/money')
   await expect(page.getByText('返现待入账2.90')).toBeVisible()
@@ -54,7 +54,10 @@ test('money is withdrawn to a chosen account, and every step of it can be read',
   expect(faults).toEqual([])
 })
 
-test('the balance is topped up by an app, and by a code that another phone scans', async ({ page, context }) => {
+test('the balance is topped up by a payment app, and by a QR code that another phone scans', async ({
+  page,
+  context,
+}) => {
   await logIn(page)
   await page.goto('/pages/user/money/money')
   await page.getByText('充值', { exact: true }).tap()
@@ -90,7 +93,7 @@ test('the balance is topped up by an app, and by a code that another phone scans
   await expect(page.getByText('¥318.75')).toBeVisible()
 })
 
-test('a withdrawal whose answer is lost is not sent again blindly', async ({ page }) => {
+test('a withdrawal isn’t sent again without a warning after a lost response', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')
   await follow(page)
@@ -103,14 +106,14 @@ test('a withdrawal whose answer is lost is not sent again blindly', async ({ pag
   await expect(page.getByText('¥68.50')).toBeVisible()
 })
 
-test('a withdrawal that a reload has interrupted is not sent again blindly', async ({ page }) => {
+test('a withdrawal isn’t sent again without a warning after a reload', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')
   await follow(page)
   let sent = 0
   await page.route(/pay\/withdrawal/, async (route) => {
     sent++
-    // The request reaches the server, but no answer comes back.
+    // The request reaches the server, but the response gets lost.
     await route.fetch()
   })
   await amount(page).fill('68.5')
@@ -123,7 +126,7 @@ test('a withdrawal that a reload has interrupted is not sent again blindly', asy
   expect(sent).toBe(1)
 })
 
-test('an answer that lacks something takes neither the account nor what it tells away', async ({ page, faults }) => {
+test('the pages of the wallet work if fields are missing in the response', async ({ page, faults }) => {
   await logIn(page)
   await answerWith(page, 'pay/initialWithdraw', (start) => ({ ...start, bank: [] }))
   await page.goto('/pages/user/money/withdraw')

@@ -5,7 +5,7 @@ import type { $vururada } from '../src/helpers/vururada.ts'
 import type { BookingDraft } from '../src/types/booking.ts'
 import type { Given } from '../src/types/given.ts'
 
-/** People whom the stand-in server knows; the third is banned, the fourth has a shop. */
+/** Users of the stand-in server. The third is banned, the fourth has a shop. */
 export const people = {
   xiaoman: { account: '13800138000', password: 'maomao2026' },
   chenmo: { account: '13900139000', password: 'wangwang2026' },
@@ -13,7 +13,7 @@ export const people = {
   shentang: { account: '13600136000', password: 'tuantuan2026' },
 }
 
-/** Logs in behind the app's back, for tests that are about something else. */
+/** Logs in without the login page, for tests about other subjects. */
 export async function logIn(browser: Page | BrowserContext, person = people.xiaoman, deviceId = 'test') {
   const answer = await browser.request.post('/api/v1/rededa/login/login', {
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
@@ -21,7 +21,7 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   const { data } = await answer.json()
   await browser.addInitScript(
     ({ userinfo, statistics, deviceId, login }) => {
-      // A page of the web in a frame has no storage.
+      // Embedded web pages don't need a login.
       if (self !== top || localStorage.getItem('accessToken') !== null) return
       // A user who has logged out since stays logged out.
       if (localStorage.getItem(login)) return
@@ -35,14 +35,14 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   )
 }
 
-/** Follows the official account, so that no page asks for it. */
+/** Binds the official account, so that no page asks for it. */
 export async function follow(page: Page) {
   await page.goto('/')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   await page.request.post('/stand-in/official-account', { headers: { token } })
 }
 
-/** Runs a step of a page's script, which has the helper object at hand. */
+/** Runs a function in the page, with the app's `$vururada` object. */
 export async function script<T>(page: Page, step: string | ((helper: typeof $vururada) => T)): Promise<T> {
   await page.waitForFunction(() => '__vue_app__' in document.querySelector('#app')!)
   return page.evaluate(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
@@ -55,7 +55,7 @@ type Part<T> = T extends readonly (infer Row)[]
     ? { [Name in keyof T]?: Part<T[Name]> }
     : T
 
-/** Opens an address as the app's own pages do, which hand over what no link can bring. */
+/** Opens an address with data that only the app's own pages can pass on, not links. */
 export async function openFromApp(page: Page, address: string, given: Part<Given>) {
   await page.goto('/')
   await script(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
@@ -72,20 +72,20 @@ export const draft: Part<BookingDraft> = {
   doorfrequencyNum: 1,
 }
 
-/** What the app has handed to the page on top. */
+/** Returns the data that was passed to the top page. */
 export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
 
-/** For `page.route`: the server gets the call, but the app no answer. */
+/** For `page.route`: the server gets the request, but the response gets lost. */
 export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
-/** Changes the answers to a call on their way, since another server may leave out what this one sends. */
+/** Changes the responses of an endpoint, since other servers may omit fields that this one sends. */
 export const answerWith = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>
   page.route(`**/${call}*`, async (route) => {
     const answer = await (await route.fetch()).json()
     await route.fulfill({ json: { ...answer, data: change(answer.data) } })
   })
 
-/** Dates the answers, since the app goes by the server's clock where the phone's is wrong. */
+/** Sets the `Date` header of all responses, from which the app gets the server's time. */
 export const dateAnswers = (page: Page, time: () => number) =>
   page.route('**/api/**', async (route) => {
     const response = await route.fetch()
@@ -95,10 +95,10 @@ export const dateAnswers = (page: Page, time: () => number) =>
 // Begins in two days, so that the days are still to come if a test runs over midnight.
 const plainDays = Array.from({ length: 30 }, (_, at) => dayFromNow(at + 2)).filter((day) => !isHoliday(day))
 
-/** A day to come that isn't a holiday, since those cost more. `at` counts such days from 0. */
+/** Returns a future day that isn't a holiday, since holidays cost more. `at` counts such days from 0. */
 export const plainDay = (at: number) => plainDays[at]!
 
-/** Taps days of this month and the next in the calendar that is open, whichever of them it shows. */
+/** Taps days of the current and the next month in the open calendar, whichever month it shows. */
 export async function tapDays(page: Page, ...days: string[]) {
   for (const day of days) {
     const [, month = 0, date] = day.split('-').map(Number)
@@ -110,19 +110,19 @@ export async function tapDays(page: Page, ...days: string[]) {
   }
 }
 
-/** Taps a code into the code page. */
+/** Types a code on the keypad of the code page. */
 export async function typeCode(page: Page, code: string) {
   for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).tap()
 }
 
-/** The code that the page's next request brings to the phone. */
+/** Returns the SMS code that `ask` requests. */
 export async function nextCode(page: Page, ask: () => Promise<void>) {
   const [answer] = await Promise.all([page.waitForResponse(/sms\/send/), ask()])
   const message = decodeURIComponent((await answer.headerValue('phone-message')) ?? '')
   return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
-/** Registers a new number, beginning at the page that asks for a login. */
+/** Registers a new number, starting at the login page. */
 export async function register(page: Page, mobile: string) {
   await page.getByRole('button', { name: '其他方式登录' }).tap()
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
@@ -133,10 +133,10 @@ export async function register(page: Page, mobile: string) {
 
 const onePixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGP4PzMNAASZAf+cSItDAAAAAElFTkSuQmCC'
 
-/** A file for a form that wants a picture. */
+/** Returns a picture file for an upload. */
 export const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(onePixel, 'base64') })
 
-/** Swipes a row to the left, which shows its buttons. */
+/** Swipes a row to the left, to show its buttons. */
 export async function swipeLeft(row: Locator) {
   const { x, y, width } = (await row.boundingBox())!
   const touch = (clientX: number) => [{ identifier: 0, clientX, clientY: y + 20 }]
@@ -145,7 +145,7 @@ export async function swipeLeft(row: Locator) {
   await row.dispatchEvent('touchend', { changedTouches: touch(x + width - 200) })
 }
 
-/** Errors that a page has shown so far: uncaught ones, unknown calls, missing pictures. */
+/** Collects the errors of a page: uncaught errors, unknown endpoints and missing pictures. */
 export function watch(page: Page): string[] {
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(String(error)))
@@ -154,13 +154,13 @@ export function watch(page: Page): string[] {
   return faults
 }
 
-/** Each test has the server's state to itself, where sitters, staff and sellers wait until it hurries them. */
+/** Each test has its own server state, in which sitters, staff and sellers only act after `/stand-in/hurry`. */
 export const test = base.extend<{ faults: string[] }>({
   context: async ({ context, baseURL }, use, info) => {
     await context.addCookies([{ name: 'world', value: `test-${info.testId}-${Date.now()}`, url: baseURL ?? '' }])
     await context.request.post('/stand-in/patience/4')
     await use(context)
-    // An answer that a test holds back may still be on its way.
+    // A response that the test has delayed may still be pending.
     for (const routed of [context, ...context.pages()]) await routed.unrouteAll({ behavior: 'ignoreErrors' })
   },
   faults: ({ page }, use) => use(watch(page)),
