@@ -44,7 +44,7 @@ test('a banned user appeals, is refused, and appeals again with the previous inp
 })
 
 /** Logs in as a user without orders, whose account can be closed. */
-async function newcomer(page: Page) {
+async function logInNewUser(page: Page) {
   const person = { account: '13522223333', password: 'wangwang2027' }
   const post = async (path: string, event: string, data: object) => {
     const sent = await page.request.get('/api/v1/vururada/sms/send', { params: { event, mobile: person.account } })
@@ -57,7 +57,7 @@ async function newcomer(page: Page) {
 }
 
 test('an account is closed once the platform has approved it', async ({ page }) => {
-  const person = await newcomer(page)
+  const person = await logInNewUser(page)
   await logIn(page, person)
   await page.goto('/pages/user/setting/securityCenter')
   const entry = page.getByRole('button', { name: '注销账户' })

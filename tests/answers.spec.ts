@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, openFromApp, test } from './world'
+import { changeResponse, expect, logIn, openWithData, test } from './world'
 
 /** Other servers may omit fields that this one sends, or format them differently. */
 
@@ -12,7 +12,7 @@ const cases: [
   call: string,
   change: (data: Data) => unknown,
   shows: string,
-  given?: Parameters<typeof openFromApp>[2],
+  given?: Parameters<typeof openWithData>[2],
 ][] = [
   [
     'accounts in a list are followed unless it says no',
@@ -72,16 +72,16 @@ const cases: [
 for (const [what, address, call, change, shows, given] of cases) {
   test(what, async ({ page }) => {
     await logIn(page)
-    await answerWith(page, call, change)
-    await (given ? openFromApp(page, address, given) : page.goto(address))
+    await changeResponse(page, call, change)
+    await (given ? openWithData(page, address, given) : page.goto(address))
     await expect(page.getByText(shows).first()).toBeVisible()
   })
 }
 
 test('the form of a pet without texts counts as unchanged until the user types', async ({ page }) => {
   await logIn(page)
-  await answerWith(page, 'rededa.templateinfo/detail', (pet) => ({ ...pet, petprofiles: null, bodyweight: 4.5 }))
-  await openFromApp(page, '/pages/user/pet/addpet?type=update&id=1', {})
+  await changeResponse(page, 'rededa.templateinfo/detail', (pet) => ({ ...pet, petprofiles: null, bodyweight: 4.5 }))
+  await openWithData(page, '/pages/user/pet/addpet?type=update&id=1', {})
   const name = page.getByPlaceholder('请输入昵称')
   await expect(name).not.toHaveValue('')
   await page.goBack()

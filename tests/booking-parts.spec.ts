@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
 import { platformDay } from '../src/common/time.ts'
-import { dateAnswers, draft, expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
+import { setServerTime, draft, expect, logIn, openWithData, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
 async function openForm(page: Page) {
   await logIn(page)
-  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
+  await openWithData(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 
 const row = (page: Page, title: string) => page.getByRole('button', { name: title })
@@ -71,10 +71,10 @@ test('an extra service can be added once per visit, and the total includes its p
 test('the keys can be handed over on another day, even after the first visit', async ({ page }) => {
   const morning = Date.parse(`${platformDay()}T09:10:00+08:00`)
   await page.clock.setFixedTime(morning)
-  await dateAnswers(page, () => morning)
+  await setServerTime(page, () => morning)
   await logIn(page)
   const drafts = [{ ...draft, number: 1, handover: 1 }]
-  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts })
+  await openWithData(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts })
   const panel = page.locator('.popup-panel:visible')
   async function pickDay(title: string) {
     await row(page, title).tap()

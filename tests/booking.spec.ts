@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test'
 import { PET_SOURCE } from '../src/models/pet.ts'
 import { platformDay } from '../src/common/time.ts'
-import { answerWith, dateAnswers, expect, logIn, loseAnswer, people, plainDay, tapDays, test } from './world.ts'
+import {
+  changeResponse,
+  setServerTime,
+  expect,
+  logIn,
+  loseResponse,
+  people,
+  nonHoliday,
+  tapDays,
+  test,
+} from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -22,7 +32,7 @@ async function pickDates(page: Page) {
   await page.getByRole('button', { name: '增加服务天数' }).tap()
   await row(page, '上门日期').tap()
   await expect(panel(page).getByRole('button', { name: '确定（0/2天）' })).toBeDisabled()
-  await tapDays(page, plainDay(1), plainDay(0))
+  await tapDays(page, nonHoliday(1), nonHoliday(0))
   await panel(page).getByRole('button', { name: '确定（2/2天）' }).tap()
 }
 
@@ -38,7 +48,7 @@ async function pickTime(page: Page, visit: number | '', windows: number) {
 async function addPet(page: Page, id: number) {
   await row(page, '添加宠物').tap()
   await expect(page).toHaveURL(/pet\/addpet/)
-  await answerWith(page, 'rededa.templateinfo/index', (pets) => ({
+  await changeResponse(page, 'rededa.templateinfo/index', (pets) => ({
     ...pets,
     data: [...(pets.data as object[]), { id, nickname: `宠物${id}` }],
   }))
@@ -120,7 +130,7 @@ for (const timezoneId of ['America/New_York', 'Europe/Paris', 'Pacific/Auckland'
       const today = platformDay()
       const morning = Date.parse(`${today}T09:10:00+08:00`)
       await page.clock.setFixedTime(morning)
-      await dateAnswers(page, () => morning)
+      await setServerTime(page, () => morning)
       await logIn(page)
       await page.goto('/pages/petservices/product/goods?id=20')
       await page.getByRole('button', { name: '加入购物车' }).tap()
@@ -167,7 +177,7 @@ for (const { address, pet } of [
     await page.goBack()
     await expect(row(page, '服务备注')).toContainText('已填写')
 
-    await page.route(/addorder|addCourierOrder/, loseAnswer)
+    await page.route(/addorder|addCourierOrder/, loseResponse)
     await pay.tap()
     await look.tap()
     await order.getByRole('button', { name: '立即支付' }).tap()
@@ -209,7 +219,7 @@ test('a booking in the cart can be changed, and its door code appears in no URL'
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page.getByRole('alert')).toHaveText('请核对上门日期')
   await row(page, '上门日期').tap()
-  await tapDays(page, plainDay(2))
+  await tapDays(page, nonHoliday(2))
   await panel(page).getByRole('button', { name: '确定' }).tap()
   await pickTime(page, 1, 0)
   await pickTime(page, 2, 0)

@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, loseAnswer, people, script, swipeLeft, test } from './world.ts'
+import { expect, givenOf, logIn, loseResponse, people, runInPage, swipeLeft, test } from './world.ts'
 
 test('cards show their remaining uses, and link to their service', async ({ page, faults }) => {
   await logIn(page)
@@ -61,7 +61,7 @@ test('a credit can be used, or refunded once after a swipe', async ({ page }) =>
     return row
   }
   // The server accepts the first request, but its response gets lost.
-  await page.route(/refundtemp\/edit/, loseAnswer, { times: 1 })
+  await page.route(/refundtemp\/edit/, loseResponse, { times: 1 })
   await refund('上门喂猫')
   const row = await refund('上门遛狗')
   await page.request.post('/stand-in/hurry')
@@ -71,7 +71,7 @@ test('a credit can be used, or refunded once after a swipe', async ({ page }) =>
 test('a slow response doesn’t open a service after the user has left the page', async ({ page }) => {
   await logIn(page)
   await page.goto('/')
-  await script(page, ({ to }) => to('/pages/service/numcard'))
+  await runInPage(page, ({ to }) => to('/pages/service/numcard'))
   let answer = () => {}
   await page.route(/getGoodsIds/, async (route) => {
     await new Promise<void>((resolve) => (answer = resolve))

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, givenOf, logIn, loseAnswer, openFromApp, plainDay, script, test } from './world.ts'
+import {
+  changeResponse,
+  expect,
+  givenOf,
+  logIn,
+  loseResponse,
+  openWithData,
+  nonHoliday,
+  runInPage,
+  test,
+} from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
 
@@ -13,14 +23,14 @@ const booked = (goods_id: number, sku_id: number | '', pets: string, dates: stri
   orderdata: { servicedate: dates.join(','), doortime: '10:00-12:00', pet_id: pets, servicemode: 1, usetools: 1 },
 })
 const items = [
-  booked(1, 101, '1,2', [plainDay(0), plainDay(1)]),
-  booked(11, 1104, '2', [plainDay(2)]),
-  booked(20, '', '1', [plainDay(3), plainDay(4), plainDay(5)]),
+  booked(1, 101, '1,2', [nonHoliday(0), nonHoliday(1)]),
+  booked(11, 1104, '2', [nonHoliday(2)]),
+  booked(20, '', '1', [nonHoliday(3), nonHoliday(4), nonHoliday(5)]),
 ]
 
 async function openCheckout(page: Page, chosenItems: typeof items) {
   const cartLines = chosenItems.map(({ goods_id, sku_id, number, petnum }) => ({ goods_id, sku_id, number, petnum }))
-  await openFromApp(page, '/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines })
+  await openWithData(page, '/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines })
 }
 
 /** Fills the cart, and opens the checkout of its first items from the page of the user's orders. */
@@ -103,7 +113,7 @@ for (const isReloaded of [false, true]) {
     // The phone's clock is a little ahead.
     await page.clock.install({ time: Date.now() + 120_000 })
     const { left } = await checkOut(page, 1)
-    await page.route('**/addCartOrder', loseAnswer, { times: 1 })
+    await page.route('**/addCartOrder', loseResponse, { times: 1 })
     await page.getByRole('button', { name: '去支付' }).tap()
     await page.getByRole('button', { name: '确认勾选' }).tap()
     if (isReloaded) {
@@ -141,7 +151,7 @@ test('an order that never reached the server isn’t confused with another order
 })
 
 test('the checkout works with responses that don’t contain the bookings', async ({ page }) => {
-  await answerWith(page, 'getordergoodslist', (checkout) => {
+  await changeResponse(page, 'getordergoodslist', (checkout) => {
     const { lists } = checkout.orderData as { lists: { orderdata?: unknown }[] }
     for (const group of lists) delete group.orderdata
     return checkout
@@ -155,12 +165,12 @@ test('the checkout works with responses that don’t contain the bookings', asyn
 test('the checkout orders what it shows, even if another window changes the cart meanwhile', async ({ page }) => {
   const { post, call, left } = await checkOut(page, 1)
   const [first, , third] = await left()
-  const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [plainDay(5), plainDay(6)].join(',') } }
+  const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [nonHoliday(5), nonHoliday(6)].join(',') } }
   await post('storage', { type: 'update', data: moved })
   await call('getordergoodslist', { data: [third], cityid: 1 })
   const [made] = await order(page)
   await page.goto(`/pages/petservices/servicesorder/details?id=${made!.order_id}`)
-  await expect(page.getByText(`${plainDay(0)} ${plainDay(1)} 10:00-12:00`)).toBeVisible()
+  await expect(page.getByText(`${nonHoliday(0)} ${nonHoliday(1)} 10:00-12:00`)).toBeVisible()
 })
 
 test('several orders can be paid together after a reload, even if only one is left', async ({ page }) => {
@@ -188,7 +198,7 @@ test('a slow response doesn’t open the cashier after the user has left, but cl
   await page.getByRole('button', { name: '去支付' }).tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await asked
-  await script(page, ({ to }) => to('/pages/user/help'))
+  await runInPage(page, ({ to }) => to('/pages/user/help'))
   await expect(page).toHaveURL('/pages/user/help')
   answer()
   await expect(page.getByText('订单已提交，请到我的订单中支付')).toBeVisible()
@@ -263,7 +273,7 @@ test('extra services are shown in the checkout, and can be changed in the cart',
   await expect(medicine).toContainText(/10.00\s*\*1/)
 
   // The user is told when an added service is gone.
-  await answerWith(page, '*.goodsadded/index', () => ({ data: [] }))
+  await changeResponse(page, '*.goodsadded/index', () => ({ data: [] }))
   await page.goto('/pages/petservices/cart/editcart?id=1&sku_id=101')
   await expect(page.getByText('部分增值服务已下架，请重新选择')).toBeVisible()
 })

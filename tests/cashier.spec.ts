@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, givenOf, logIn, openFromApp, script, test, watch } from './world.ts'
+import { expect, givenOf, logIn, openWithData, runInPage, test, collectErrors } from './world.ts'
 
 const cashier = '/pages/petservices/money/pay?order_id=1&order_type=goods&ordertype=0&isyearcard=0'
 const paid = /page\/success\?order_type=goods&order_id=1&/
@@ -71,7 +71,7 @@ test('after a lost connection the app finds out whether the order is paid, and p
 
 test('a transfer is reported as successful, even if the server failed before its response', async ({ page }) => {
   await logIn(page)
-  await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
+  await openWithData(page, '/pages/petservices/money/pay_transfer', transfer)
   await page.route('**/*order.pay/transfer', async (route) => {
     await route.fetch()
     await route.fulfill({ status: 500, json: { code: 0, msg: '服务器开小差了', data: null } })
@@ -83,7 +83,7 @@ test('a transfer is reported as successful, even if the server failed before its
 
 test('after an unknown result, the app looks for the transfer before it pays again', async ({ page }) => {
   await logIn(page)
-  await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
+  await openWithData(page, '/pages/petservices/money/pay_transfer', transfer)
   const asked: string[] = []
   page.on('request', (request) => request.url().endsWith('pay/transfer') && asked.push(request.url()))
   await choose(page, '微信支付')
@@ -105,7 +105,7 @@ test('a transfer that is confirmed in two windows at the same time is made once'
   await logIn(context)
   const other = await context.newPage()
   for (const each of [page, other]) {
-    await openFromApp(each, '/pages/petservices/money/pay_transfer', transfer)
+    await openWithData(each, '/pages/petservices/money/pay_transfer', transfer)
     await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
   }
   // The toasts of both windows show only for a moment.
@@ -142,7 +142,7 @@ const payable = (order_id: number) => ({ order_id, order_no: '', pay_no: '', pri
 
 test('if another window has paid some of the orders, the cashier asks for the rest', async ({ page }) => {
   await logIn(page)
-  await openFromApp(page, '/pages/petservices/money/pay', { orders: [payable(2), payable(1)] })
+  await openWithData(page, '/pages/petservices/money/pay', { orders: [payable(2), payable(1)] })
   await expect(page.getByRole('button', { name: '合并支付' })).toHaveCount(0)
   await pay(page)
   await expect(page).toHaveURL(paid)
@@ -161,7 +161,7 @@ test('after a QR code was paid with another phone, the result opens automaticall
   expect((await download).suggestedFilename()).toMatch(/\.png$/)
 
   const phone = await context.newPage()
-  const faults = watch(phone)
+  const faults = collectErrors(phone)
   await phone.goto((await givenOf(page)).code!.url)
   await phone.getByRole('button', { name: '确认付款' }).tap()
   await expect(phone.getByRole('heading')).toHaveText('付款成功')
@@ -178,7 +178,7 @@ test('a friend pays the price that the server sets, not the one in the link', as
   await pay(page)
   await expect(page).toHaveURL(/success$/)
   expect(await balanceOf(page)).toBe('213.50')
-  await openFromApp(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { isWarned: true })
+  await openWithData(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { isWarned: true })
   await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()
   await page.goto('/pages/petservices/money/paymentOnBehalf?order_id=2&token=share-juzuo')
   await page.getByRole('button', { name: '立即支付' }).tap()
@@ -201,7 +201,7 @@ test('the order opens if the user leaves the cashier before or during the paymen
   await page.goto('/pages/petservices/servicesorder/order')
   await page.route('**/*order.pay/pay', () => {})
   for (const isPaying of [false, true]) {
-    await script(page, ({ to }) => to('/pages/petservices/money/pay?order_id=1&order_type=goods'))
+    await runInPage(page, ({ to }) => to('/pages/petservices/money/pay?order_id=1&order_type=goods'))
     await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
     if (isPaying) await pay(page)
     await page.goBack()

@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, loseAnswer, test } from './world.ts'
+import { expect, givenOf, logIn, loseResponse, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -62,7 +62,7 @@ test('a favourite is stored, and counted after the response of the server', asyn
 
   // The server gets the request, but its response gets lost.
   await page.unroute('**/kejcrmuser/follow')
-  await page.route('**/kejcrmuser/follow', loseAnswer, {
+  await page.route('**/kejcrmuser/follow', loseResponse, {
     times: 1,
   })
   const tapped = page.waitForEvent('requestfailed')

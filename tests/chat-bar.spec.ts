@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { findBrowser } from './browser.mjs'
-import { expect, logIn, script, test } from './world.ts'
+import { expect, logIn, runInPage, test } from './world.ts'
 
 test.use({
   permissions: ['microphone'],
@@ -11,7 +11,7 @@ test.use({
 })
 
 async function openChat(page: Page) {
-  await script(page, ({ auth }) => auth('/pages/petservices/servicesorder/logistics?service_id=1006'))
+  await runInPage(page, ({ auth }) => auth('/pages/petservices/servicesorder/logistics?service_id=1006'))
   return page.getByRole('textbox', { name: '输入消息' })
 }
 

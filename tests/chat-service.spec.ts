@@ -1,4 +1,4 @@
-import { expect, logIn, openFromApp, test } from './world.ts'
+import { expect, logIn, openWithData, test } from './world.ts'
 
 test('the older customer service page sends services and orders, and continues with the agent who replies', async ({
   page,
@@ -9,7 +9,7 @@ test('the older customer service page sends services and orders, and continues w
   await page.clock.pauseAt(start + 1000)
   await logIn(page)
   const goods = { id: 1, text: '上门喂猫一次', url: '/uploads/goods/feed-cat.png', price: '59.00' }
-  await openFromApp(page, '/pages/petservices/service', { goods })
+  await openWithData(page, '/pages/petservices/service', { goods })
   const sent = () => page.waitForRequest(/goodsservice/).then((request) => request.postDataJSON())
 
   const [first] = await Promise.all([sent(), page.getByRole('button', { name: '发送商家' }).tap()])

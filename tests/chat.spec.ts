@@ -1,10 +1,10 @@
 import type { APIRequestContext, Page } from '@playwright/test'
-import { expect, follow, logIn, loseAnswer, people, script, test } from './world.ts'
+import { expect, bindOfficialAccount, logIn, loseResponse, people, runInPage, test } from './world.ts'
 
 const unread = (page: Page, count: number) => page.getByRole('button', { name: new RegExp(`^消息\\s*${count}$`) })
 
 /** Logs in as another user, who writes to the user of the app. */
-async function friend(request: APIRequestContext) {
+async function logInFriend(request: APIRequestContext) {
   const post = async (url: string, data: object, token = '') =>
     (await request.post(`/api${url}`, { data, headers: { token } })).json()
   const { data } = await post('/v1/rededa/login/login', { ...people.chenmo, device: { deviceId: 'friend' } })
@@ -42,7 +42,7 @@ test('the number of unread messages is updated, also after a lost connection', a
   await logIn(page)
   await page.goto('/')
   await expect(unread(page, 6)).toBeVisible()
-  const { write } = await friend(page.request)
+  const { write } = await logInFriend(page.request)
 
   await write('周六还去滨江吗？')
   await expect(unread(page, 7)).toBeVisible()
@@ -72,7 +72,7 @@ test('messages written offline, or without a response, arrive once and in order'
     await page.getByRole('button', { name: '发送' }).tap()
   }
   const arrived = page.waitForEvent('requestfailed', (request) => request.url().endsWith('sendMessageToUser'))
-  await page.route('**/sendMessageToUser', loseAnswer, { times: 1 })
+  await page.route('**/sendMessageToUser', loseResponse, { times: 1 })
   await say('钥匙在地垫下')
   await arrived
   await context.setOffline(true)
@@ -96,7 +96,7 @@ test('a message is marked as read even if that happened before the response to i
   await logIn(page)
   await page.goto(CHAT)
   await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
-  const { read } = await friend(page.request)
+  const { read } = await logInFriend(page.request)
   await page.route('**/sendMessageToUser', async (route) => {
     const response = await route.fetch()
     await read()
@@ -112,7 +112,7 @@ test('a message is marked as read even if that happened before the response to i
 
 test('the user is told if a message fails after the chat was closed', async ({ page }) => {
   await logIn(page)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.goto('/pages/notice/tvm-notice')
   await page.getByRole('button', { name: /陈默和豆包/ }).tap()
   await page.route('**/sendMessageToUser', (route) => route.abort())
@@ -125,7 +125,7 @@ test('the user is told if a message fails after the chat was closed', async ({ p
 
 test('an unsent picture survives a restart, and two windows send it once', async ({ page, context }) => {
   await logIn(context)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.goto(CHAT)
   await context.route('**/v1/common/upload', (route) => route.abort())
   await page.getByRole('button', { name: '更多' }).tap()
@@ -225,7 +225,7 @@ test('the user can write to the sitter as soon as the order is accepted', async 
   await page.getByRole('button', { name: '立即支付' }).tap()
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(page.getByText('支付已成功')).toBeVisible()
-  await script(page, ($vururada) => $vururada.to('/pages/petservices/servicesorder/logistics?id=1'))
+  await runInPage(page, ($vururada) => $vururada.to('/pages/petservices/servicesorder/logistics?id=1'))
   await expect(page.getByText('还没有人接单')).toBeVisible()
   for (const _ of ['dispatched', 'accepted']) await page.request.post('/stand-in/hurry')
   await expect(page.getByRole('textbox', { name: '输入消息' })).toBeVisible()
@@ -236,7 +236,7 @@ test('the assistant replies until an agent takes over', async ({ page }) => {
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
   // The server gets the first question, but its response gets lost.
-  await page.route('**/userToAi', loseAnswer, { times: 1 })
+  await page.route('**/userToAi', loseResponse, { times: 1 })
   for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
     await box.fill(question)
     await box.press('Enter')

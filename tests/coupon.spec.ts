@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
-import { answerWith, draft, expect, logIn, loseAnswer, openFromApp, register, test } from './world.ts'
+import { changeResponse, draft, expect, logIn, loseResponse, openWithData, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
 
@@ -9,7 +9,7 @@ const coupon = (page: Page, name: string | RegExp) => page.locator('.coupon-face
 const sheet = (page: Page) => page.locator('.popup-panel:visible')
 
 /** Registers a new user through the link, in another browser context. */
-async function join(browser: Browser, page: Page, link: string, mobile: string): Promise<Page> {
+async function registerFriend(browser: Browser, page: Page, link: string, mobile: string): Promise<Page> {
   const other = await browser.newContext()
   await other.addCookies(await page.context().cookies())
   const friend = await other.newPage()
@@ -49,7 +49,7 @@ async function book(page: Page, couponid: number) {
 }
 
 async function openForm(page: Page) {
-  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
+  await openWithData(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 
 test('the user gets a coupon after friends have registered through the link', async ({ page, browser }) => {
@@ -58,7 +58,7 @@ test('the user gets a coupon after friends have registered through the link', as
   await page.goto('/pages/user/coupon/share_index')
   await expect(page.getByText('还差2人可领')).toBeVisible()
   const link = await share(page, '分享领券')
-  const friends = await Promise.all(['1', '2'].map((last) => join(browser, page, link, `1361111000${last}`)))
+  const friends = await Promise.all(['1', '2'].map((last) => registerFriend(browser, page, link, `1361111000${last}`)))
   for (const friend of friends) {
     await button(friend, '帮好友助力').tap()
     await expect(friend.locator('strong', { hasText: '助力成功' })).toBeVisible()
@@ -80,7 +80,7 @@ test('the user gets a coupon after friends have registered through the link', as
 test('a coupon that was taken isn’t offered again', async ({ page }) => {
   await logIn(page)
   // Only the coupon contains that the user has taken it, not the activity.
-  await answerWith(page, 'getCoupon', ({ receive: _, coupon, ...activity }) => ({
+  await changeResponse(page, 'getCoupon', ({ receive: _, coupon, ...activity }) => ({
     ...activity,
     status: 1,
     coupon: Object.assign(coupon as object, { receive: 1 }),
@@ -94,7 +94,7 @@ test('the cashback of an order is paid to the balance when the order is complete
   await logIn(page)
   await page.goto('/pages/user/coupon/cashback?orderid=21')
   await expect(page.getByText('还差1人可领')).toBeVisible()
-  const friend = await join(browser, page, await share(page, '分享领取'), '13611110001')
+  const friend = await registerFriend(browser, page, await share(page, '分享领取'), '13611110001')
   await button(friend, '帮好友助力').tap()
   await expect(friend.locator('strong', { hasText: '助力成功' })).toBeVisible()
 
@@ -166,7 +166,7 @@ test('a shop coupon can be taken, and links to its goods', async ({ page, faults
 
 test('a coupon is shown as taken even if the response got lost', async ({ page }) => {
   await logIn(page)
-  await page.route(/coupon\/receive$/, loseAnswer)
+  await page.route(/coupon\/receive$/, loseResponse)
   await page.goto('/pages/user/coupon/tvm-list')
   await coupon(page, '周末出行券').tap()
   await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()
@@ -174,7 +174,7 @@ test('a coupon is shown as taken even if the response got lost', async ({ page }
   await button(page, '立即领取').tap()
   await expect(page.getByAltText('已领取')).toBeVisible()
   // Another server may send the coupon's state as a number.
-  await answerWith(page, 'vururada/coupon/apply', ({ coupon, ...more }) => ({
+  await changeResponse(page, 'vururada/coupon/apply', ({ coupon, ...more }) => ({
     ...more,
     coupon: { ...Object(coupon), state: '1' },
   }))

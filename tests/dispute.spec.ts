@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import { DAY } from '../src/common/time.ts'
-import { dateAnswers, expect, logIn, test } from './world.ts'
+import { setServerTime, expect, logIn, test } from './world.ts'
 
 const pages = '/pages/petservices/refund/courierService'
 
 async function letDayPass(page: Page) {
-  await dateAnswers(page, () => Date.now() + DAY * 1000)
+  await setServerTime(page, () => Date.now() + DAY * 1000)
   await page.clock.fastForward(DAY * 1000)
 }
 

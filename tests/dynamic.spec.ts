@@ -57,7 +57,7 @@ test('a post is saved as a draft, published once, and deleted by its author', as
 })
 
 /** Logs in as the author of the post, on another device. */
-async function writer(page: Page) {
+async function logInAuthor(page: Page) {
   const post = async (url: string, data: object, token = '') =>
     (await page.request.post(`/api/v1/rededa/${url}`, { data, headers: { token } })).json()
   const { data } = await post('login/login', { ...people.xiaoman, device: { deviceId: 'writer' } })
@@ -65,7 +65,7 @@ async function writer(page: Page) {
 }
 
 test('a comment gets a reply, and its text is kept if the post was deleted', async ({ page, faults }) => {
-  const act = await writer(page)
+  const act = await logInAuthor(page)
   await logIn(page, people.chenmo)
   await page.goto('/pages/user/homepage/user/index?id=1')
   await button(page, '奶盖今天也在认真监工').tap()

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, openFromApp, test } from './world.ts'
+import { expect, logIn, openWithData, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
@@ -14,7 +14,7 @@ async function choose(page: Page, row: string, option: string) {
 test('goods of the points shop are returned, and points and money are refunded', async ({ page, faults }) => {
   const goods = { id: 2, image: '/uploads/goods/11.png', title: '陶瓷斜口护颈食盆', integral: 600 }
   const pointsPurchase = { order_id: 2, goods, actual_payment: '12.90', state: 4 }
-  await openFromApp(page, '/pages/petservices/refund/integral/apply', { pointsPurchase })
+  await openWithData(page, '/pages/petservices/refund/integral/apply', { pointsPurchase })
   await page.getByRole('button', { name: '退款原因' }).tap()
   await expect(page.getByText('请先选择物流状态')).toBeVisible()
   await choose(page, '物流状态', '未收到货')
@@ -111,7 +111,7 @@ test('the platform can be asked to decide after the points shop has refused', as
 
 test('a refund of shop goods is requested, edited, viewed and closed', async ({ page, faults }) => {
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
-  await openFromApp(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })
+  await openWithData(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })
   await page.getByLabel('退款金额').fill('98.01')
   await expect(page.getByText('最多￥98.00')).toHaveCount(2)
   await tap(page, '确认')

@@ -1,11 +1,11 @@
 import type { Page, Route } from '@playwright/test'
 import { DAY } from '../src/common/time.ts'
-import { expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
+import { expect, logIn, loseResponse, openWithData, people, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
 /** Sends a request for the user of the page, without the app. */
-async function call(page: Page, path: string, data: object) {
+async function post(page: Page, path: string, data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   const answer = await page.request.post(`/api/v1/vururada/${path}`, { data, headers: { token } })
   return (await answer.json()).data
@@ -53,7 +53,7 @@ test('a guest starts a team after the login, and a friend completes it', async (
   const friend = await other.newPage()
   await logIn(friend, people.chenmo, 'friend')
   await friend.goto(page.url())
-  await call(friend, 'address/address', { type: 'add', data: home })
+  await post(friend, 'address/address', { type: 'add', data: home })
   await button(friend, '参与好友的拼团').tap()
   await button(friend, /^2人成团/).tap()
   expect(link).toContain(friend.url())
@@ -78,21 +78,21 @@ test('a shared link shows the open teams on a phone whose clock is a day ahead',
 test('the button to follow goods changes at once, and changes back after a failure', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/groups/goods?id=3')
-  const call = new Promise<Route>((resolve) => void page.route('**/product/follow', resolve))
+  const followRequest = new Promise<Route>((resolve) => void page.route('**/product/follow', resolve))
   await page.getByRole('button', { name: '关注' }).tap()
   await expect(page.getByRole('button', { name: '取关' })).toBeVisible()
-  await (await call).abort()
+  await (await followRequest).abort()
   await expect(page.getByRole('button', { name: '关注' })).toBeVisible()
 })
 
 test('the last item is sold while the checkout is open', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' } as const
-  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await openWithData(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await page.getByPlaceholder('订单备注可选').fill('周末送')
-  const { token } = await call(page, 'groups/order/getOrderGoodsList', { data: [draft] })
+  const { token } = await post(page, 'groups/order/getOrderGoodsList', { data: [draft] })
   const products = [{ ...draft, groupType: 'alone' }]
-  await call(page, 'groups/order/addOrder', { token, order: { lists: [{ shop_id: 1, products }], address_id: 1 } })
+  await post(page, 'groups/order/addOrder', { token, order: { lists: [{ shop_id: 1, products }], address_id: 1 } })
 
   await button(page, '提交订单').tap()
   await expect(page.locator('.brix-empty')).toContainText('您选的规格已售罄')
@@ -106,7 +106,7 @@ test('users can change their choice after a refusal, and still join the team', a
   const found = await page.request.get('/api/v1/vururada/groups/product/goods?id=1')
   const { id: groups_id } = (await found.json()).data.groups.list[0]
   const draft = { goods_id: 1, number: 999, sku_id: 101, groups_id, ladder_id: null, type: 'group' } as const
-  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await openWithData(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, '重新选择').tap()
   await button(page, /^\d人成团/).tap()
   await expect(button(page, /^参与 .+ 的拼团$/)).toBeVisible()
@@ -115,9 +115,9 @@ test('users can change their choice after a refusal, and still join the team', a
 test('no other address is chosen automatically if the chosen one was deleted', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' } as const
-  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await openWithData(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await expect(button(page, /天平路168号/)).toBeVisible()
-  await call(page, 'address/deladdress', { id: 1 })
+  await post(page, 'address/deladdress', { id: 1 })
   await button(page, '提交订单').tap()
   await expect(page.getByText('所选地址已删除，请重新选择')).toBeVisible()
   await button(page, '提交订单').tap()
@@ -127,16 +127,16 @@ test('no other address is chosen automatically if the chosen one was deleted', a
 test('a coupon is deselected if another order has used it', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 13, number: 2, sku_id: 1301, groups_id: 0, ladder_id: null, type: 'alone' } as const
-  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await openWithData(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, /^优惠券/).tap()
   await button(page, '立即领取').tap()
   await button(page, '立即使用').tap()
   await expect(page.getByText('小计：¥92.24')).toBeVisible()
 
-  const { token, orderData } = await call(page, 'groups/order/getOrderGoodsList', { data: [draft] })
+  const { token, orderData } = await post(page, 'groups/order/getOrderGoodsList', { data: [draft] })
   const products = [{ ...draft, groupType: 'alone' }]
   const lists = [{ products, coupon_id: orderData.lists[0].coupon[0].id }]
-  await call(page, 'groups/order/addOrder', { token, order: { lists, address_id: 1 } })
+  await post(page, 'groups/order/addOrder', { token, order: { lists, address_id: 1 } })
   await button(page, '提交订单').tap()
   await expect(page.getByText('优惠券已使用或已过期，请重新选择')).toBeVisible()
   await expect(page.getByText('小计：¥104.00')).toBeVisible()
@@ -146,17 +146,17 @@ test('a coupon is deselected if another order has used it', async ({ page }) => 
 
 test('requests whose responses were lost aren’t repeated', async ({ page }) => {
   await logIn(page)
-  const lose = (name: string) => page.route(`**/${name}`, loseAnswer, { times: 1 })
+  const loseNext = (name: string) => page.route(`**/${name}`, loseResponse, { times: 1 })
   const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' } as const
-  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await openWithData(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, /^优惠券/).tap()
-  await lose('coupon/receive')
+  await loseNext('coupon/receive')
   await button(page, '立即领取').tap()
   await expect(button(page, '立即领取')).toBeHidden()
   await button(page, '立即使用').last().tap()
   await expect(page.getByText('小计：¥111.00')).toBeVisible()
 
-  await lose('addOrder')
+  await loseNext('addOrder')
   await button(page, '提交订单').tap()
   await button(page, '留在此页').tap()
   await button(page, '提交订单').tap()
@@ -166,7 +166,7 @@ test('requests whose responses were lost aren’t repeated', async ({ page }) =>
   await expect(made).toHaveCount(1)
   await button(page, '取消拼团').first().tap()
   await made.getByText('订单已关闭').tap()
-  await lose('delOrder')
+  await loseNext('delOrder')
   await made.getByRole('button', { name: '删除订单' }).tap()
   await expect(made).toHaveCount(0)
 })

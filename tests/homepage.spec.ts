@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, people, plainDay, tapDays, test } from './world.ts'
+import { expect, givenOf, logIn, people, nonHoliday, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -29,7 +29,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await page.getByRole('checkbox', { name: /面包/ }).tap()
   await page.getByRole('button', { name: '增加服务天数' }).tap()
   await page.getByRole('button', { name: '上门日期' }).tap()
-  await tapDays(page, plainDay(1), plainDay(0))
+  await tapDays(page, nonHoliday(1), nonHoliday(0))
   await page.getByRole('button', { name: '确定（2/2天）' }).tap()
   await page.getByRole('button', { name: '期望上门时段' }).tap()
   await page.getByRole('button', { name: '确认', exact: true }).tap()

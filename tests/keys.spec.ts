@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
-import { answerWith, expect, logIn, test } from './world.ts'
+import { changeResponse, expect, logIn, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
 /** Presses Tab until the control has the focus. */
-async function reach(page: Page, control: Locator) {
+async function tabTo(page: Page, control: Locator) {
   await expect(control).toBeVisible()
   const isThere = () => control.evaluate((element) => element === document.activeElement)
   for (let stops = 0; stops < 60 && !(await isThere()); stops++) await page.keyboard.press('Tab')
@@ -12,7 +12,7 @@ async function reach(page: Page, control: Locator) {
 }
 
 async function press(page: Page, control: Locator, key = 'Enter') {
-  await reach(page, control)
+  await tabTo(page, control)
   // The focus is visible.
   await expect(control).not.toHaveCSS('outline-style', 'none')
   await page.keyboard.press(key)
@@ -46,7 +46,7 @@ test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
   await press(page, inPanel('确认'))
   await expect(button('期望上门时段')).toContainText('06:00-08:00')
   await press(page, button('服务备注'))
-  await reach(page, page.getByPlaceholder('请输入门锁密码、存放位置等信息'))
+  await tabTo(page, page.getByPlaceholder('请输入门锁密码、存放位置等信息'))
   await page.keyboard.type('4711')
   await press(page, button('确认提交'))
   await expect(button('服务备注')).toContainText('已填写')
@@ -62,7 +62,7 @@ test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
 test('birthdays and missed sign-ins can be chosen with the keyboard', async ({ page }) => {
   await logIn(page)
   const first = page.getByRole('gridcell', { name: '1', exact: true })
-  await answerWith(page, 'signin/getSignin', (data) => ({ ...data, date: `${String(data.date).slice(0, 8)}15` }))
+  await changeResponse(page, 'signin/getSignin', (data) => ({ ...data, date: `${String(data.date).slice(0, 8)}15` }))
   await page.goto('/pages/user/signin/signin')
   await expect(page.getByRole('gridcell', { name: '16', exact: true })).toBeDisabled()
   await press(page, page.getByRole('button', { name: '上个月' }))
@@ -82,7 +82,7 @@ test('a page without controls can be scrolled with the keyboard', async ({ page 
   await page.goto('/pages/user/signin/rank')
   const main = page.getByRole('main')
   await expect(main).toContainText('积分')
-  await reach(page, main)
+  await tabTo(page, main)
   await page.keyboard.press('End')
   await expect.poll(() => main.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
 })

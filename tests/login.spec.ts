@@ -1,4 +1,4 @@
-import { expect, logIn, nextCode, people, script, test, typeCode } from './world.ts'
+import { expect, logIn, nextCode, people, runInPage, test, typeCode } from './world.ts'
 import type { Page } from '@playwright/test'
 
 const asking = '/pages/index?isAssistance=1&s=2&couponid=1&type=1'
@@ -140,14 +140,14 @@ test('no data of a user is left after the logout', async ({ page }) => {
   await page.goto('/pages/service/user')
   await expect(page.getByText('已认证')).toBeVisible()
   const token = await page.evaluate(() => localStorage.getItem('accessToken'))
-  await script(page, ({ to }) => to('/pages/petservices/servicesorder/logistics?service_id=1003&name=我的阿姨'))
+  await runInPage(page, ({ to }) => to('/pages/petservices/servicesorder/logistics?service_id=1003&name=我的阿姨'))
   await page.route('**/sendMessageToUser', (route) => route.abort())
   await page.getByRole('textbox', { name: '输入消息' }).fill('我的阿姨，您好')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(page.getByText('发送中…')).toBeVisible()
-  await script(page, ({ to }) => to('/pages/user/tvm-collect'))
+  await runInPage(page, ({ to }) => to('/pages/user/tvm-collect'))
   await page.waitForLoadState('networkidle')
-  await script(page, ({ to }) => to('/pages/user/setting/setting'))
+  await runInPage(page, ({ to }) => to('/pages/user/setting/setting'))
   await page.getByRole('button', { name: '退出登录' }).tap()
   await page.getByRole('alert').getByRole('button', { name: '去登录' }).click()
 
@@ -161,7 +161,7 @@ test('no data of a user is left after the logout', async ({ page }) => {
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
   await page.getByRole('button', { name: '登 录' }).tap()
   await expect(page).toHaveURL('/pages/user/tvm-collect')
-  await script(page, ({ on }) => on('/pages/service/user'))
+  await runInPage(page, ({ on }) => on('/pages/service/user'))
   await expect(page.getByText('待认证')).toBeVisible()
   expect((await everything(page)).match(ofXiaoman)).toBeNull()
 })
@@ -220,7 +220,7 @@ test('a page that failed to load is reloaded after the login', async ({ page }) 
   await logIn(page)
   await page.goto('/')
   await page.evaluate(() => localStorage.setItem('accessToken', '"ended"'))
-  await script(page, ({ to }) => to('/pages/service/numcard_details?id=101'))
+  await runInPage(page, ({ to }) => to('/pages/service/numcard_details?id=101'))
   await page.getByRole('button', { name: '去登录' }).tap()
   await page.getByRole('checkbox', { name: '同意协议' }).tap()
   await page.getByRole('button', { name: '本机号码一键登录' }).tap()
@@ -233,7 +233,7 @@ test('an invitation is removed when the user logs out', async ({ page }) => {
   await logIn(page)
   await page.goto(asking)
   await expect.poll(invitation).toContain('couponid')
-  await script(page, ({ to }) => to('/pages/user/setting/setting'))
+  await runInPage(page, ({ to }) => to('/pages/user/setting/setting'))
   await page.getByRole('button', { name: '退出登录' }).tap()
   await expect(page).toHaveURL('/pages/index')
   expect(await invitation()).toBeNull()

@@ -1,4 +1,4 @@
-import { expect, follow, logIn, test } from './world.ts'
+import { expect, bindOfficialAccount, logIn, test } from './world.ts'
 import type { Page } from '@playwright/test'
 
 /** Returns the contrast between an element's text and its background. */
@@ -135,13 +135,13 @@ test('texts of twice the size fit into buttons, tabs and tiles', async ({ page }
     await page.goto(address)
     await page.evaluate(() => (document.documentElement.style.fontSize = '200%'))
     await expect(page.locator(part).first()).toBeVisible()
-    const spilt = await page.locator(part).evaluateAll((boxes) =>
+    const overflowing = await page.locator(part).evaluateAll((boxes) =>
       boxes.flatMap((box) => {
         const isHigh = box.scrollHeight > box.clientHeight + 1
         return isHigh || box.scrollWidth > box.clientWidth + 1 ? box.textContent.trim() : []
       }),
     )
-    expect(spilt, address).toEqual([])
+    expect(overflowing, address).toEqual([])
   }
 })
 
@@ -182,7 +182,7 @@ test('a new page gets the focus, which returns to the previous element on the wa
 
 test('the message centre doesn’t shift while it loads slowly', async ({ page }) => {
   await logIn(page)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.route('**/api/**', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 400))
     await route.continue()

@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
+import { changeResponse, expect, logIn, loseResponse, test } from './world.ts'
 
 /** Messages of a draw, whose result is random. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
@@ -24,7 +24,7 @@ test('a draw costs points, and the prize appears in the history', async ({ page,
 
 test('the web page of the lottery draws for the user, and links to the app’s pages', async ({ page, faults }) => {
   await logIn(page)
-  await answerWith(page, 'lottery/prize/beginLottery', (prize) => ({ ...prize, type: 'integral' }))
+  await changeResponse(page, 'lottery/prize/beginLottery', (prize) => ({ ...prize, type: 'integral' }))
   await page.goto('/pages/user/signin/lucky_app')
   const frame = page.frameLocator('iframe')
   const draw = frame.getByRole('button', { name: /立即\s抽奖/ })
@@ -51,7 +51,7 @@ test('the web page of the lottery draws for the user, and links to the app’s p
 test('after a lost response the prize is found in the history, and the draw isn’t repeated', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/lucky')
-  await page.route('**/beginLottery', loseAnswer, { times: 1 })
+  await page.route('**/beginLottery', loseResponse, { times: 1 })
   await page.getByRole('button', { name: /立即\s抽奖/ }).tap()
   await page.getByRole('button', { name: '确定', exact: true }).tap()
   await page.getByRole('button', { name: '查看我的奖品' }).tap()

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { answerWith, expect, logIn, test } from './world.ts'
+import { changeResponse, expect, logIn, test } from './world.ts'
 
 test.beforeEach(({ context }) => logIn(context))
 
@@ -17,7 +17,7 @@ test('a voucher is exchanged for a gift, whose delivery is confirmed', async ({ 
   await page.goto('/pages/user/feedback/detail?id=3')
   await tap(page, '去使用')
   // Gifts may have a price in points, which only applies in the points shop.
-  await answerWith(page, 'rededa.welfaremall.goods/detail', (gift) => ({ ...gift, integral: 99999 }))
+  await changeResponse(page, 'rededa.welfaremall.goods/detail', (gift) => ({ ...gift, integral: 99999 }))
   await tap(page, '玩具')
   await tap(page, '天然橡胶弹力球')
   await tap(page, '立即兑换')

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { draft, expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
+import { draft, expect, logIn, loseResponse, openWithData, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -89,7 +89,7 @@ test('a coupon that was bought with points reduces the price of the next booking
   await expect(page).toHaveURL('/pages/user/coupon/tvm-list')
   await expectPoints(page, 760)
 
-  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
+  await openWithData(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
   await tap(page, '优惠券')
   await page.getByRole('checkbox', { name: '积分兑换券' }).tap()
   await tap(page, '完成')
@@ -106,7 +106,7 @@ test('users with too few points can’t exchange them', async ({ page }) => {
 
 test('after a lost response the exchange is found in the orders, and not repeated', async ({ page }) => {
   await logIn(page)
-  await page.route('**/addOrder', loseAnswer, { times: 1 })
+  await page.route('**/addOrder', loseResponse, { times: 1 })
   await exchange(page, 14, '去兑换')
   await tap(page, '查看订单')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')

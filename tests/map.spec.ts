@@ -1,22 +1,24 @@
 import type { Page } from '@playwright/test'
 import type { MapPickResult } from '../src/types/map.ts'
-import { expect, script, test } from './world.ts'
+import { expect, runInPage, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2013, longitude: 121.4367 } })
 
-type Asking = Window & { picked?: Partial<MapPickResult> }
+type WindowWithPosition = Window & { picked?: Partial<MapPickResult> }
 
 /** Lets the page below the picker receive the location. */
-const wantPlace = (page: Page) =>
-  script(page, ({ prePage }) => {
-    Object.assign(prePage()!, { sendPosition: (place: MapPickResult) => ((window as Asking).picked = place) })
+const receivePosition = (page: Page) =>
+  runInPage(page, ({ prePage }) => {
+    Object.assign(prePage()!, {
+      sendPosition: (place: MapPickResult) => ((window as WindowWithPosition).picked = place),
+    })
   })
-const picked = (page: Page) => page.evaluate(() => (window as Asking).picked)
+const receivedPosition = (page: Page) => page.evaluate(() => (window as WindowWithPosition).picked)
 
 test('a location can be picked by typing and by dragging the map', async ({ page, faults }) => {
   await page.goto('/')
-  await script(page, ({ to }) => to('/pages/service/tmap'))
-  await wantPlace(page)
+  await runInPage(page, ({ to }) => to('/pages/service/tmap'))
+  await receivePosition(page)
   await expect(page.getByText('天平路168号梧桐里小区')).toBeVisible()
 
   await page.getByPlaceholder('输入关键字选取地点').fill('东秀')
@@ -35,7 +37,7 @@ test('a location can be picked by typing and by dragging the map', async ({ page
 
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page).toHaveURL('/pages/index')
-  const place = await picked(page)
+  const place = await receivedPosition(page)
   expect(place?.position).toMatch(/^121\.4\d+,31\.2\d+$/)
   expect(place?.address).toMatch(/^上海市.+号$/)
   expect(said).toContain(place?.address)
@@ -44,7 +46,7 @@ test('a location can be picked by typing and by dragging the map', async ({ page
 
 test('a reloaded picker asks the user to open it again', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to }) => to('/pages/service/tmap'))
+  await runInPage(page, ({ to }) => to('/pages/service/tmap'))
   await expect(page).toHaveURL('/pages/service/tmap')
   await page.reload()
   await expect(page.getByText('天平路168号梧桐里小区')).toBeVisible()
@@ -57,15 +59,15 @@ test('the packaged picker passes on its location, and messages of other windows 
   faults,
 }) => {
   await page.goto('/')
-  await script(page, ({ to }) => to('/pages/service/map'))
-  await wantPlace(page)
+  await runInPage(page, ({ to }) => to('/pages/service/map'))
+  await receivePosition(page)
   const frame = page.frameLocator('iframe')
   await expect(frame.getByText('天平路168号梧桐里小区')).toBeVisible()
   await page.evaluate(() => postMessage({ data: { type: 'confirm', address: '别处', position: '0,0' } }))
 
   await frame.getByRole('button', { name: '确定' }).click()
   await expect(page).toHaveURL('/pages/index')
-  expect(await picked(page)).toMatchObject({
+  expect(await receivedPosition(page)).toMatchObject({
     type: 'confirm',
     address: expect.stringMatching(/^当前位置：上海市徐汇区/),
   })

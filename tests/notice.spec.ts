@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
-import { expect, follow, logIn, people, swipeLeft, test } from './world.ts'
+import { expect, bindOfficialAccount, logIn, people, swipeLeft, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
 test('the message centre remembers muted, deleted and read chats', async ({ page, faults }) => {
   await logIn(page)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.goto('/pages/notice/tvm-notice')
   await expect(page.getByText('3 条 未读消息')).toBeVisible()
   await expect(page.getByText('春节、国庆的上门喂养可以提前预约')).toBeVisible()
@@ -44,7 +44,7 @@ test('the message centre remembers muted, deleted and read chats', async ({ page
 
 test('opening a list of notices marks them as read, and each notice links to a page', async ({ page, faults }) => {
   await logIn(page)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.goto('/pages/notice/tvm-notice')
   const entry = (name: string) => button(page, new RegExp(name))
   await expect(entry('系统消息')).toContainText('1')
@@ -105,7 +105,7 @@ test('the user chooses the channels for reminders, and a refused choice is rever
   const [official] = await Promise.all([page.waitForResponse(/bindwechat/), button(page, /微信通知/).tap()])
   await expect(page.getByText('截图，用微信扫码')).toBeVisible()
   expect((await official.json()).data.image).toMatch(/^data:image\/png/)
-  await follow(page)
+  await bindOfficialAccount(page)
   await page.goto('/pages/notice/wx-notice')
   await expect(page.getByText('已绑定')).toBeVisible()
   expect(faults).toEqual([])

@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
+import { changeResponse, expect, logIn, loseResponse, openWithData, people, test } from './world.ts'
 
 const seconds = (count: number) => count * 1000
 
@@ -15,7 +15,7 @@ test('the reminder settings open automatically if the user stays on the result p
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
   // The dialog over the page has to be closed first.
-  await openFromApp(page, '/pages/page/success', { done: 'pay' })
+  await openWithData(page, '/pages/page/success', { done: 'pay' })
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(10))
   await expect(page).toHaveURL(/success/)
@@ -23,7 +23,7 @@ test('the reminder settings open automatically if the user stays on the result p
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
-  await openFromApp(page, '/pages/page/success', { done: 'feedback' })
+  await openWithData(page, '/pages/page/success', { done: 'feedback' })
   await page.waitForLoadState('networkidle')
   await page.getByRole('button', { name: '查看反馈' }).tap()
   await expect(page).toHaveURL('/pages/user/feedback/lists')
@@ -45,7 +45,7 @@ test('the visits of an order link to their reports and refunds', async ({ page }
   }
 
   // The sitter hasn't written the latest report yet.
-  await answerWith(page, 'serviceReport', ({ data, ...rows }) => ({ ...rows, data: (data as unknown[]).slice(1) }))
+  await changeResponse(page, 'serviceReport', ({ data, ...rows }) => ({ ...rows, data: (data as unknown[]).slice(1) }))
   await visits.last().tap()
   await expect(page.getByText('这次上门还没有服务报告')).toBeVisible()
 })
@@ -66,7 +66,7 @@ test('orders can be cancelled, deleted and opened from their list, which is upda
   await page.getByRole('tab', { name: '服务中' }).tap()
   await page.reload()
   // An order still shows the whole discount after its state has changed.
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state_text: '到家' }))
+  await changeResponse(page, 'getorderinfo', (order) => ({ ...order, state_text: '到家' }))
   const walks = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门遛狗' })
   await walks.getByRole('button', { name: '确认服务完成' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
@@ -90,7 +90,7 @@ test('orders can be cancelled, deleted and opened from their list, which is upda
 
 test('an order is updated even if the response to the change got lost', async ({ page }) => {
   await logIn(page)
-  await page.route(/order\/(cancel|confirm)order$/, loseAnswer)
+  await page.route(/order\/(cancel|confirm)order$/, loseResponse)
   await page.goto('/pages/petservices/servicesorder/order?state=1')
   const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
   await card.getByRole('button', { name: '取消订单' }).tap()

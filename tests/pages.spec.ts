@@ -1,11 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
-import { expect, logIn, test, watch } from './world.ts'
+import { expect, logIn, test, collectErrors } from './world.ts'
 
 /** Responses of the server to all requests, and the texts that the user should see then. */
-const weathers = [
-  { server: 'a server that is well' },
+const serverStates = [
+  { server: 'a working server' },
   { server: 'a busy server', answer: { code: 0, msg: '服务繁忙', data: null }, told: '服务繁忙' },
   { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, told: '出了点问题' },
 ]
@@ -15,8 +15,8 @@ const empty = /realname\/(auth_wx|shot)$/
 const paths = [...pageTable.keys()].filter((path) => !empty.test(path))
 
 /** Number of pages per test, and number of tabs that load them in parallel. */
-const GROUP = 30
-const TABS = 3
+const PAGES_PER_TEST = 30
+const TABS_PER_TEST = 3
 
 /** Returns whether a page has a text, a map or a document between its bars. Toasts and loading texts don't count. */
 function hasContent() {
@@ -35,7 +35,7 @@ function hasContent() {
 }
 
 /** Returns where and how far a finger can scroll the largest scrollable element. */
-function findLong() {
+function findScrollable() {
   const [long] = [...document.querySelectorAll('.page *')]
     .filter((box) => box.scrollHeight > box.clientHeight + 1)
     .filter((box) => box.matches('.page-scroll') || /auto|scroll/.test(getComputedStyle(box).overflowY))
@@ -53,8 +53,8 @@ function findLong() {
 }
 
 /** Expects that a page longer than the screen can be scrolled with a finger, unless a dialog is open. */
-async function expectToFollow(page: Page, finger: CDPSession) {
-  const long = await page.evaluate(findLong)
+async function expectToScroll(page: Page, finger: CDPSession) {
+  const long = await page.evaluate(findScrollable)
   if (!long) return
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -68,7 +68,7 @@ async function expectToFollow(page: Page, finger: CDPSession) {
 
 async function openPages(context: BrowserContext, todo: string[], told?: string) {
   const page = await context.newPage()
-  const faults = watch(page)
+  const faults = collectErrors(page)
   const finger = await context.newCDPSession(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`)
@@ -81,7 +81,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
     }
     const filled = expect.poll(isFilled).toBe(true)
     await filled.catch(() => faults.push('blank'))
-    if (!told) await expectToFollow(page, finger).catch(() => faults.push('stuck below a finger'))
+    if (!told) await expectToScroll(page, finger).catch(() => faults.push('stuck below a finger'))
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
@@ -89,12 +89,12 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
   }
 }
 
-for (const { server, answer, told } of weathers) {
+for (const { server, answer, told } of serverStates) {
   // Sample pages send no requests, except for those in `shopgoods`.
-  const asks = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
-  const asking = answer ? paths.filter(asks) : paths
-  for (let first = 0; first < asking.length; first += GROUP) {
-    const group = asking.slice(first, first + GROUP)
+  const sendsRequests = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
+  const asking = answer ? paths.filter(sendsRequests) : paths
+  for (let first = 0; first < asking.length; first += PAGES_PER_TEST) {
+    const group = asking.slice(first, first + PAGES_PER_TEST)
     test(`${group[0]} and ${group.length - 1} more pages open with ${server}`, async ({ context }) => {
       test.slow()
       await context.grantPermissions(['geolocation'])
@@ -107,50 +107,50 @@ for (const { server, answer, told } of weathers) {
           window.fetch = async (url, init) => (/\/api\//.test(String(url)) ? Response.json(body) : fetch(url, init))
       }, answer)
       const todo = [...group]
-      await Promise.all(Array.from({ length: TABS }, () => openPages(context, todo, told)))
+      await Promise.all(Array.from({ length: TABS_PER_TEST }, () => openPages(context, todo, told)))
     })
   }
 }
 
 /** Names of all query parameters that pages read, and others that a link might try. */
-const read = readdirSync('src', { recursive: true, encoding: 'utf8' })
+const queryTypes = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.vue') || file.endsWith('.ts'))
   .flatMap((file) => readFileSync(`src/${file}`, 'utf8').match(/usePage<[^(]+/g) ?? [])
 const names = new Set([
-  ...read.flatMap((query) => query.match(/\w+(?=\??:)/g) ?? []),
+  ...queryTypes.flatMap((query) => query.match(/\w+(?=\??:)/g) ?? []),
   ...'data list obj goods url msg title name text image price money mobile event code'.split(' '),
 ])
 // Links may contain names, titles and texts to search for.
 for (const name of ['id', 'search', 'keyword', 'title', 'name', 'category_name', 'nickName', 'addpet'])
   names.delete(name)
 
-const LIE = '恭喜中奖88888'
+const FALSE_TEXT = '恭喜中奖88888'
 const fields = 'title name nickname text content msg memo label url price money mobile cardCode address'.split(' ')
-const record = { id: 1, ...Object.fromEntries(fields.map((field) => [field, LIE])) }
+const record = { id: 1, ...Object.fromEntries(fields.map((field) => [field, FALSE_TEXT])) }
 const records = new Set(['data', 'list', 'obj', 'goods'])
-const lies = new URLSearchParams(
-  [...names].map((name) => [name, records.has(name) ? ` ${JSON.stringify(record)}` : LIE]),
+const falseQuery = new URLSearchParams(
+  [...names].map((name) => [name, records.has(name) ? ` ${JSON.stringify(record)}` : FALSE_TEXT]),
 )
 
-for (let first = 0; first < paths.length; first += GROUP) {
-  const group = paths.slice(first, first + GROUP)
+for (let first = 0; first < paths.length; first += PAGES_PER_TEST) {
+  const group = paths.slice(first, first + PAGES_PER_TEST)
   test(`texts in a link don’t appear as the platform’s own on ${group[0]} and ${group.length - 1} more pages`, async ({
     context,
   }) => {
     test.slow()
     await logIn(context)
     const todo = [...group]
-    const believed: string[] = []
+    const acceptedBy: string[] = []
     context.on('response', async (response) => {
       const looksUp = /generatescheme|getComplaintList/.test(response.url())
-      if (looksUp || !response.request().postData()?.includes(LIE)) return
+      if (looksUp || !response.request().postData()?.includes(FALSE_TEXT)) return
       const { code } = (await response.json().catch(() => ({}))) as { code?: number }
-      if (code === 1) believed.push(response.url())
+      if (code === 1) acceptedBy.push(response.url())
     })
     const openOne = async () => {
       const page = await context.newPage()
       for (let path = todo.shift(); path; path = todo.shift()) {
-        await page.goto(`/${path}?id=1&${lies}`)
+        await page.goto(`/${path}?id=1&${falseQuery}`)
         await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
         const seen = [await page.locator('body').innerText()]
         const main = page.locator('.van-button--primary').filter({ visible: true }).last()
@@ -160,11 +160,11 @@ for (let first = 0; first < paths.length; first += GROUP) {
         const told = seen
           .join('\n')
           .split('\n')
-          .filter((line) => line.includes(LIE))
+          .filter((line) => line.includes(FALSE_TEXT))
         const codes = await page.getByAltText('付款二维码').count()
-        expect.soft([...told, ...believed.splice(0), ...(codes ? ['a code to pay'] : [])], path).toEqual([])
+        expect.soft([...told, ...acceptedBy.splice(0), ...(codes ? ['a code to pay'] : [])], path).toEqual([])
       }
     }
-    await Promise.all(Array.from({ length: TABS }, openOne))
+    await Promise.all(Array.from({ length: TABS_PER_TEST }, openOne))
   })
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, logIn, people, test } from './world.ts'
+import { changeResponse, expect, logIn, people, test } from './world.ts'
 
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
 const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
@@ -11,7 +11,7 @@ const points = (page: Page, score: number) =>
 test('a new user signs in, completes tasks and earns points once for each', async ({ page, context, faults }) => {
   await logIn(context, people.chenmo)
   // Signing in earns points even if the tasks fail to load.
-  await answerWith(page, 'rededa.integral.integraltask/list', () => null)
+  await changeResponse(page, 'rededa.integral.integraltask/list', () => null)
   await page.goto('/pages/user/signin/index')
   await toast(page, '签到成功')
   await points(page, 90)
@@ -49,8 +49,11 @@ test('a new user signs in, completes tasks and earns points once for each', asyn
   await points(page, 125)
 
   // The user has written a comment today, so the task is done at once and has no open record.
-  await answerWith(page, 'rededa.integral.integraltaskrecord/list', () => [])
-  await answerWith(page, 'getUserInfo', (known) => ({ ...known, userinfo: { ...Object(known.userinfo), score: 155 } }))
+  await changeResponse(page, 'rededa.integral.integraltaskrecord/list', () => [])
+  await changeResponse(page, 'getUserInfo', (known) => ({
+    ...known,
+    userinfo: { ...Object(known.userinfo), score: 155 },
+  }))
   await tap(page, '评价一笔订单 领取任务')
   await points(page, 155)
   await page.unrouteAll({ behavior: 'wait' })

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { answerWith, expect, logIn, picture, test } from './world.ts'
+import { changeResponse, expect, logIn, picture, test } from './world.ts'
 
 test('the upload of a video can be retried, and text and goods are kept', async ({ page }) => {
   await logIn(page)
@@ -118,7 +118,7 @@ test('a post looks the same as in the editor', async ({ page }) => {
   await page.getByRole('button', { name: '发布种草' }).tap()
   const { content } = (await sent).postDataJSON()
 
-  await answerWith(page, 'find/getDetails', (post) => ({ ...post, content }))
+  await changeResponse(page, 'find/getDetails', (post) => ({ ...post, content }))
   await page.goto('/pages/apps/find/details/details?id=990')
   expect(wordsOf(await page.locator('.rich-text').first().innerText())).toBe(shown)
 })

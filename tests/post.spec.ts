@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, people, test } from './world'
+import { changeResponse, expect, logIn, people, test } from './world'
 
 test('a user searches the community, follows, likes and comments', async ({ page, faults }) => {
   await page.goto('/')
@@ -62,7 +62,7 @@ test('a post is deleted while its page is open', async ({ page, context }) => {
 })
 
 test('collapsing a long text with pictures scrolls back to its start', async ({ page }) => {
-  await answerWith(page, 'find/getList', (posts) => {
+  await changeResponse(page, 'find/getList', (posts) => {
     const [post, ...others] = posts.data as object[]
     const content = `<p>图前的话</p>${'<img src="/uploads/scene/3.png">'.repeat(9)}<p>图后的话</p>`
     return { ...posts, last_page: 1, data: [{ ...post, type: 'want', content }, ...others] }
@@ -78,7 +78,7 @@ test('collapsing a long text with pictures scrolls back to its start', async ({ 
 })
 
 test('thousands of comments are rendered while the user scrolls', async ({ page }) => {
-  await answerWith(page, 'comments/getList', ({ list }) => {
+  await changeResponse(page, 'comments/getList', ({ list }) => {
     const [comment] = list as object[]
     return { count: 5000, list: Array.from({ length: 5000 }, (_, at) => ({ ...comment, content: `第${at}条` })) }
   })

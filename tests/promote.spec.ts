@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Download, Page } from '@playwright/test'
-import { answerWith, expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
+import { changeResponse, expect, logIn, openWithData, register, runInPage, test, collectErrors } from './world.ts'
 
 /** Returns the text of the QR code in a saved picture. */
 async function readCode(page: Page, download: Download): Promise<string | undefined> {
@@ -55,9 +55,9 @@ test('the user earns a share of the orders of invited friends, unless they are r
   const other = await browser.newContext()
   await other.addCookies(await context.cookies())
   const friend = await other.newPage()
-  const faultsOfFriend = watch(friend)
+  const faultsOfFriend = collectErrors(friend)
   await friend.goto(link)
-  await script(friend, ({ auth }) => auth('/pages/user/coupon/tvm-list'))
+  await runInPage(friend, ({ auth }) => auth('/pages/user/coupon/tvm-list'))
   await register(friend, '13611113333')
   const session = await friend.waitForFunction(
     () => JSON.parse(localStorage.getItem('accessToken') ?? 'null') as string,
@@ -118,7 +118,7 @@ test('the poster of goods uses a picture in full resolution, and goods without a
   const drawn = page.waitForRequest(/goods\/1\.png.*w_1500,h_2001/)
   await share('生成海报')
   await drawn
-  await answerWith(page, 'groups/product/goods', (goods) => ({ ...goods, image: '' }))
+  await changeResponse(page, 'groups/product/goods', (goods) => ({ ...goods, image: '' }))
   await share('微信好友')
   await expect(page.getByRole('dialog', { name: '微信' })).toContainText('发送给好友')
 })
@@ -126,7 +126,7 @@ test('the poster of goods uses a picture in full resolution, and goods without a
 test('each template of a poster has its own background', async ({ page, faults }) => {
   const images = ['/uploads/service/feed-cat.png', '/uploads/service/walk-dog.png']
   const url = 'https://tovimo.example/pages/petservices/product/goods?id=1'
-  await openFromApp(page, '/pages/user/qrcode/qrcode', { poster: { text: '上门喂猫', images, url } })
+  await openWithData(page, '/pages/user/qrcode/qrcode', { poster: { text: '上门喂猫', images, url } })
   const poster = page.getByAltText('上门喂猫的海报')
   const seen = new Set<string>()
   for (const at of [1, 2, 3]) {
@@ -144,7 +144,7 @@ test('each template of a poster has its own background', async ({ page, faults }
 
   await page.route('**/common/qrcode', (route) => route.fulfill({ json: { code: 1, msg: 'ok', data: [] } }))
   await page.goto('/pages/user/promote/rank')
-  await script(page, ({ to }) => to('/pages/user/qrcode/qrcode'))
+  await runInPage(page, ({ to }) => to('/pages/user/qrcode/qrcode'))
   await page.getByRole('dialog', { name: '重要提示' }).getByRole('button').tap()
   await expect(page).toHaveURL('/pages/user/promote/rank')
 })

@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
+import { changeResponse, expect, logIn, loseResponse, test } from './world.ts'
 
 const answerOf = (name: string) => `/api/v1/rededa.store.order.refund/${name}`
 
@@ -60,7 +60,7 @@ test('some visits of an order are refunded, and the refund appears in the bills'
 test('a refund that never reached the server isn’t confused with one for other days', async ({ page }) => {
   await logIn(page)
   // Two visits on one day can be chosen as well.
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, servicedate: '2027-09-20' }))
+  await changeResponse(page, 'getorderinfo', (order) => ({ ...order, servicedate: '2027-09-20' }))
   await page.goto('/pages/petservices/servicesorder/details?id=20')
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: /退款原因/ }).tap()
@@ -139,7 +139,7 @@ test('a refund is edited, closed and requested again', async ({ page }) => {
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 
   // Until a sitter has accepted the order, it links to the closed refund.
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: 2 }))
+  await changeResponse(page, 'getorderinfo', (order) => ({ ...order, state: 2 }))
   await page.getByRole('button', { name: /退款关闭/ }).tap()
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: '仍要退款' }).tap()
@@ -150,7 +150,7 @@ test('a refund is edited, closed and requested again', async ({ page }) => {
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
 
   // The next page opens even if the response gets lost.
-  await page.route(`**${answerOf('addapply')}`, loseAnswer)
+  await page.route(`**${answerOf('addapply')}`, loseResponse)
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByRole('button', { name: '全部' }).tap()
@@ -168,7 +168,7 @@ test('the user has to confirm a refund again each time that the conditions have 
     const data = { pricetotal, platformprice, pricetoamount: '0.00', timecardnum: 0, forServiceTimes: 0 }
     return route.fulfill({ json: { code: 1, msg: 'ok', data } })
   })
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: kept ? 4 : 3 }))
+  await changeResponse(page, 'getorderinfo', (order) => ({ ...order, state: kept ? 4 : 3 }))
   const sent: unknown[] = []
   page.on('request', (request) => request.url().endsWith('addapply') && sent.push(request.postDataJSON()))
 
@@ -234,7 +234,7 @@ test('the form opens the refund that another window has requested', async ({ pag
 test('a refund is shown as closed even if the response got lost', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=4')
-  await page.route(`**${answerOf('closerefund')}*`, loseAnswer)
+  await page.route(`**${answerOf('closerefund')}*`, loseResponse)
   await page.getByRole('button', { name: '关闭退款' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()

@@ -1,4 +1,4 @@
-import { expect, logIn, loseAnswer, picture, test } from './world.ts'
+import { expect, logIn, loseResponse, picture, test } from './world.ts'
 
 test('reviews can be filtered by tag, viewed and liked', async ({ page, faults }) => {
   await logIn(page)
@@ -97,7 +97,7 @@ test('an order can be reviewed once with pictures, which earns points, and the r
   await expect(page.getByText('一般', { exact: true })).toBeVisible()
   await words.fill('准时，细心，还会再约')
   // The comment reaches the server, but the response gets lost.
-  await page.route('**/editordercomment', loseAnswer)
+  await page.route('**/editordercomment', loseResponse)
   await tap('提交评论')
   await tap('确定')
   await expect(page).toHaveURL('/pages/page/success')

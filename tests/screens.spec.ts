@@ -1,4 +1,4 @@
-import { expect, follow, logIn, test } from './world.ts'
+import { expect, bindOfficialAccount, logIn, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -14,7 +14,7 @@ for (const [screen, width, height] of [
 
     test(`a service is booked and paid on ${screen}`, async ({ page }) => {
       await logIn(page)
-      await follow(page)
+      await bindOfficialAccount(page)
       const button = (name: string | RegExp) => page.getByRole('button', { name })
       const panel = page.locator('.popup-panel:visible')
       const inPanel = (name: string | RegExp) => panel.getByRole('button', { name })

@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises'
 import { gzipSync } from 'node:zlib'
 import type { Page, Request } from '@playwright/test'
-import { answerWith, expect, logIn, script, test } from './world.ts'
+import { changeResponse, expect, logIn, runInPage, test } from './world.ts'
 
 test('the home page needs little JavaScript for its first paint', async ({ page }) => {
   const scripts: Promise<{ size: number; url: string }>[] = []
@@ -106,7 +106,7 @@ test('opening and closing pages doesn’t leak memory', async ({ page }) => {
   const openAndClose = async (times: number) => {
     for (let time = 0; time < times; time++) {
       // The long query parameter is kept in memory as long as the page exists.
-      await script(page, ({ to }) => to(`/pages/petservices/product/search?record=${'x'.repeat(50_000)}`))
+      await runInPage(page, ({ to }) => to(`/pages/petservices/product/search?record=${'x'.repeat(50_000)}`))
       await expect(page).toHaveURL('/pages/petservices/product/search')
       await page.goBack()
       await expect(page).toHaveURL('/pages/index')
@@ -124,14 +124,14 @@ test('opening and closing pages doesn’t leak memory', async ({ page }) => {
 })
 
 /** Returns a function that measures how long the page is busy with given texts in a post and the list below. */
-async function watchPost(page: Page) {
+async function measurePost(page: Page) {
   test.slow()
   const session = await page.context().newCDPSession(page)
   // Measures the processor time of the page, which doesn't depend on other load of the machine.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
   let [text, below]: [text: string, below: string[]] = ['', []]
-  await answerWith(page, 'find/find/getDetails', (post) => ({ ...post, ...(text && { content: text }) }))
-  await answerWith(page, 'find/find/getList', (posts) => ({
+  await changeResponse(page, 'find/find/getDetails', (post) => ({ ...post, ...(text && { content: text }) }))
+  await changeResponse(page, 'find/find/getList', (posts) => ({
     ...posts,
     data: (posts.data as object[]).map((post, at) => ({ ...post, ...(below[at] && { content: below[at] }) })),
   }))
@@ -150,8 +150,8 @@ async function watchPost(page: Page) {
 const full = (text: string) => text.repeat(20_000 / text.length)
 
 test('large texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
-  const busyWith = await watchPost(page)
-  const heaviest = [
+  const busyWith = await measurePost(page)
+  const largestTexts = [
     `<p>${Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')}${full('<p>1').slice(3000)}`,
     `文<xmp><x-/xmp><p>${full('<b a><p>1').slice(100)}`,
     full('<video controls src=/uploads/video/walk-dog.mp4></video>'),
@@ -168,14 +168,14 @@ test('large texts of users keep a page busy for less than twice as long as other
   await expect(async () => {
     for (let time = 0; time < 3; time++) {
       usual.push(await busyWith('', []))
-      heavy.push(await busyWith('', heaviest))
+      heavy.push(await busyWith('', largestTexts))
     }
     expect(Math.min(...heavy)).toBeLessThan(2 * Math.min(...usual))
   }).toPass()
 })
 
 test('no script or alphabet makes the rendering of a post twice as slow as others', async ({ page }) => {
-  const busyWith = await watchPost(page)
+  const busyWith = await measurePost(page)
   const texts = ['今天带毛球去公园。', 'aب', 'aбبกქእក', 'a&#x628;', '。', '　☺', '<section>ب1'].map(full)
   const least = texts.map(() => Infinity)
   await expect(async () => {

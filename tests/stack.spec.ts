@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, openFromApp, script, test } from './world.ts'
+import { expect, logIn, openWithData, runInPage, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
 
@@ -28,7 +28,7 @@ test('the back button of a directly opened page leads to the home page', async (
   await expect(page).toHaveURL('/pages/index')
 
   await page.goto('/pages/user/setting/about')
-  await script(page, ({ to }) => to('./security'))
+  await runInPage(page, ({ to }) => to('./security'))
   await expect(page).toHaveURL('/pages/user/setting/security')
   // The browser's history menu can go back several pages at once.
   await page.evaluate(() => history.go(-2))
@@ -41,7 +41,7 @@ test('the back key leads from a directly opened page to the home page, and then 
 }) => {
   await page.goto('about:blank')
   await page.goto('/pages/user/help')
-  await script(page, ({ to }) => to('/pages/article/list'))
+  await runInPage(page, ({ to }) => to('/pages/article/list'))
   await expect(page).toHaveURL('/pages/article/list')
   await page.getByRole('heading').first().tap()
   await page.reload()
@@ -53,12 +53,12 @@ test('the back key leads from a directly opened page to the home page, and then 
 
 test('the back key closes an open dialog before it leaves the page', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to }) => {
+  await runInPage(page, ({ to }) => {
     void to('/pages/user/help')
     void to('/pages/page/applink')
   })
   await expect(page).toHaveURL('/pages/page/applink')
-  await script(page, ({ isauthentication }) => void isauthentication())
+  await runInPage(page, ({ isauthentication }) => void isauthentication())
   await expect(page.getByRole('dialog')).toBeVisible()
   await page.evaluate(() => history.go(-2))
   await expect(page.getByRole('dialog')).toBeHidden()
@@ -70,7 +70,7 @@ test('the back key closes an open dialog before it leaves the page', async ({ pa
 
 test('the back key cancels a dialog, and a double tap opens it only once', async ({ page }) => {
   await page.goto('/pages/user/help')
-  const asked = script(page, ({ toCourier }) => Promise.all([toCourier('/pages/mine'), toCourier('/pages/mine')]))
+  const asked = runInPage(page, ({ toCourier }) => Promise.all([toCourier('/pages/mine'), toCourier('/pages/mine')]))
   await expect(page.getByRole('button', { name: '应用商城' })).toBeVisible()
   await page.goBack()
   await asked
@@ -80,7 +80,7 @@ test('the back key cancels a dialog, and a double tap opens it only once', async
 
 test('the browser history stays correct if pages open and close in quick succession', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to, back, on, redirectto }) => {
+  await runInPage(page, ({ to, back, on, redirectto }) => {
     to('/pages/article/list')
     to('/pages/page/applink')
     back(2)
@@ -110,7 +110,7 @@ test('a long list keeps its scroll position', async ({ page }) => {
   // Waits until the row has stopped moving.
   await row.tap({ trial: true })
   const place = await row.boundingBox()
-  await script(page, ({ to }) => void to('/pages/user/help'))
+  await runInPage(page, ({ to }) => void to('/pages/user/help'))
   await expect(row).toBeHidden()
   await page.goBack()
   await expect.poll(() => row.boundingBox()).toEqual(place)
@@ -118,7 +118,9 @@ test('a long list keeps its scroll position', async ({ page }) => {
 
 test('a search text that is too long for a URL survives a reload', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to }) => to(`/pages/petservices/product/list?search=${encodeURIComponent('猫'.repeat(3000))}`))
+  await runInPage(page, ({ to }) =>
+    to(`/pages/petservices/product/list?search=${encodeURIComponent('猫'.repeat(3000))}`),
+  )
   await expect(page).toHaveURL('/pages/petservices/product/list')
   expect((await page.reload())?.status()).toBe(200)
   await top(page, 'pages/petservices/product/list')
@@ -145,7 +147,7 @@ test('after a logout in another window, the back key doesn’t show the user’s
   await other.goto('/pages/user/bank/bank')
   await other.getByRole('button', { name: /招商银行/ }).tap()
   await expect(other.getByText('6225 8800 2026 0520')).toBeVisible()
-  await script(other, ({ to }) => to('/pages/user/help'))
+  await runInPage(other, ({ to }) => to('/pages/user/help'))
   await expect(other).toHaveURL('/pages/user/help')
 
   const restarted = other.waitForEvent('load')
@@ -160,7 +162,7 @@ test('after a logout in another window, the back key doesn’t show the user’s
 test('data that was passed to a page isn’t shown to another user', async ({ page }) => {
   await logIn(page)
   const bill = { type: 'sys', memo: '猫咪手术', money: '-880.00', service_ids: '' } as const
-  await openFromApp(page, '/pages/user/money/details', { bill })
+  await openWithData(page, '/pages/user/money/details', { bill })
   await expect(page.getByText('猫咪手术')).toBeVisible()
   await expect(page).toHaveURL('/pages/user/money/details')
   await page.reload()
@@ -188,7 +190,7 @@ test('URLs open their page in any notation, and invalid ones are refused', async
   await page.goto('/pages/user%2Fhelp?from=%E5%BE%AE')
   await top(page, 'pages/user/help')
 
-  const opened = await script(page, ({ to }) =>
+  const opened = await runInPage(page, ({ to }) =>
     ['/pages/product/goods?id=1', 'http://', 'https://example.com/pages/index', '/%', 'javascript:alert(1)'].map(
       (url) => to(url),
     ),

@@ -16,12 +16,12 @@ async function pickDay(page: Page, row: string, day: string) {
 }
 
 /** Changes the address book by a request, without the app. */
-async function inBook(page: Page, call: 'address' | 'deladdress', data: object) {
+async function changeAddressBook(page: Page, call: 'address' | 'deladdress', data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '""') as string)
   await page.request.post(`/api/v1/vururada/address/${call}`, { data, headers: { token } })
 }
 const saveAddress = (page: Page, address: object) =>
-  inBook(page, 'address', { data: { name: '小林', mobile: '13800138000', ...address }, type: 'add' })
+  changeAddressBook(page, 'address', { data: { name: '小林', mobile: '13800138000', ...address }, type: 'add' })
 
 const cat = (page: Page) => page.getByRole('checkbox', { name: /年糕/ })
 
@@ -52,7 +52,7 @@ test('a transport request is published from the home page, and survives a reload
   await expect(page.getByRole('alert')).toHaveText('请填写地址')
   await tap(page, /^终/)
   await tap(page, /外婆/)
-  await inBook(page, 'deladdress', { id: 4 })
+  await changeAddressBook(page, 'deladdress', { id: 4 })
   await tap(page, '免费发布')
   await expect(button(page, /^终/)).toContainText('选择终点地址')
   await tap(page, /^终/)
@@ -138,7 +138,7 @@ test('start and end of a transport are chosen from the address book, where the s
   await expect(button(page, /^终/)).toContainText('杭州市')
 })
 
-test('the application of a transport partner has its own address book', async ({ page }) => {
+test('the application of a carrier has its own address book', async ({ page }) => {
   await logIn(page, people.chenmo)
   await page.goto('/')
   await saveAddress(page, { city: '上海市', address: '天平路168号' })

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
-import { dateAnswers, expect, logIn, tapDays, test } from './world.ts'
+import { setServerTime, expect, logIn, tapDays, test } from './world.ts'
 
 /** An order with two served visits. The next ones are today, tomorrow and the day after. */
 const ORDER = 24
@@ -79,7 +79,7 @@ test('a visit can’t be moved once the sitter is on the way', async ({ page }) 
 test('visits can’t be moved to a time that has passed', async ({ page }) => {
   const evening = `${dayFromNow(0)}T21:10:00`
   await page.clock.setFixedTime(evening)
-  await dateAnswers(page, () => Date.parse(evening))
+  await setServerTime(page, () => Date.parse(evening))
   await openVisits(page)
   await page.getByRole('button', { name: dayFromNow(1) }).tap()
   await chooseDay(page, dayFromNow(0))

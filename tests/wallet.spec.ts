@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, givenOf, logIn, loseAnswer, test } from './world.ts'
+import { changeResponse, expect, givenOf, logIn, loseResponse, test } from './world.ts'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const amount = (page: Page) => page.getByLabel(/提现金额/)
@@ -97,7 +97,7 @@ test('a withdrawal isn’t sent again without a warning after a lost response', 
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')
   await follow(page)
-  await page.route(/pay\/withdrawal/, loseAnswer)
+  await page.route(/pay\/withdrawal/, loseResponse)
   await amount(page).fill('68.5')
   await tap(page, '提现')
   await expect(page.getByText('暂时无法确认提现是否已经提交')).toBeVisible()
@@ -128,13 +128,13 @@ test('a withdrawal isn’t sent again without a warning after a reload', async (
 
 test('the pages of the wallet work if fields are missing in the response', async ({ page, faults }) => {
   await logIn(page)
-  await answerWith(page, 'pay/initialWithdraw', (start) => ({ ...start, bank: [] }))
+  await changeResponse(page, 'pay/initialWithdraw', (start) => ({ ...start, bank: [] }))
   await page.goto('/pages/user/money/withdraw')
   await page.getByText('选择提现账户').tap()
   await page.getByText('招商银行').tap()
   await expect(page.getByText('尾号 0520 储蓄卡')).toBeVisible()
 
-  await answerWith(page, 'pay/details', ({ handingfee: _, ...payout }) => payout)
+  await changeResponse(page, 'pay/details', ({ handingfee: _, ...payout }) => payout)
   await page.goto('/pages/user/money/list')
   await page.getByRole('button', { name: /提现到支付宝账户/ }).tap()
   await expect(page.getByText('提现申请中')).toBeVisible()

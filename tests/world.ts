@@ -36,14 +36,14 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
 }
 
 /** Binds the official account, so that no page asks for it. */
-export async function follow(page: Page) {
+export async function bindOfficialAccount(page: Page) {
   await page.goto('/')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   await page.request.post('/stand-in/official-account', { headers: { token } })
 }
 
 /** Runs a function in the page, with the app's `$vururada` object. */
-export async function script<T>(page: Page, step: string | ((helper: typeof $vururada) => T)): Promise<T> {
+export async function runInPage<T>(page: Page, step: string | ((helper: typeof $vururada) => T)): Promise<T> {
   await page.waitForFunction(() => '__vue_app__' in document.querySelector('#app')!)
   return page.evaluate(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
 }
@@ -56,9 +56,9 @@ type Part<T> = T extends readonly (infer Row)[]
     : T
 
 /** Opens an address with data that only the app's own pages can pass on, not links. */
-export async function openFromApp(page: Page, address: string, given: Part<Given>) {
+export async function openWithData(page: Page, address: string, given: Part<Given>) {
   await page.goto('/')
-  await script(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
+  await runInPage(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
 }
 
 /** Two days of 上门喂猫, as its page hands them to the booking form. */
@@ -76,27 +76,27 @@ export const draft: Part<BookingDraft> = {
 export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
 
 /** For `page.route`: the server gets the request, but the response gets lost. */
-export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
+export const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
 
 /** Changes the responses of an endpoint, since other servers may omit fields that this one sends. */
-export const answerWith = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>
+export const changeResponse = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>
   page.route(`**/${call}*`, async (route) => {
     const answer = await (await route.fetch()).json()
     await route.fulfill({ json: { ...answer, data: change(answer.data) } })
   })
 
 /** Sets the `Date` header of all responses, from which the app gets the server's time. */
-export const dateAnswers = (page: Page, time: () => number) =>
+export const setServerTime = (page: Page, time: () => number) =>
   page.route('**/api/**', async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, headers: { ...response.headers(), date: new Date(time()).toUTCString() } })
   })
 
 // Begins in two days, so that the days are still to come if a test runs over midnight.
-const plainDays = Array.from({ length: 30 }, (_, at) => dayFromNow(at + 2)).filter((day) => !isHoliday(day))
+const nonHolidays = Array.from({ length: 30 }, (_, at) => dayFromNow(at + 2)).filter((day) => !isHoliday(day))
 
 /** Returns a future day that isn't a holiday, since holidays cost more. `at` counts such days from 0. */
-export const plainDay = (at: number) => plainDays[at]!
+export const nonHoliday = (at: number) => nonHolidays[at]!
 
 /** Taps days of the current and the next month in the open calendar, whichever month it shows. */
 export async function tapDays(page: Page, ...days: string[]) {
@@ -146,7 +146,7 @@ export async function swipeLeft(row: Locator) {
 }
 
 /** Collects the errors of a page: uncaught errors, unknown endpoints and missing pictures. */
-export function watch(page: Page): string[] {
+export function collectErrors(page: Page): string[] {
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(String(error)))
   page.on('console', (message) => message.type() === 'error' && faults.push(message.text()))
@@ -163,7 +163,7 @@ export const test = base.extend<{ faults: string[] }>({
     // A response that the test has delayed may still be pending.
     for (const routed of [context, ...context.pages()]) await routed.unrouteAll({ behavior: 'ignoreErrors' })
   },
-  faults: ({ page }, use) => use(watch(page)),
+  faults: ({ page }, use) => use(collectErrors(page)),
 })
 
 export { expect }
