@@ -2,15 +2,15 @@ import { spawnSync } from 'node:child_process'
 import { findBrowser } from '../tests/browser.mjs'
 import { run } from './install.mjs'
 
-const tell = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout?.trim()
+const outputOf = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout?.trim()
 
 /** Installs Chromium and a Chinese font if they are missing. */
 export function installBrowser() {
-  const isDebian = process.getuid?.() === 0 && tell('apt-get', '--version')
+  const isDebian = process.getuid?.() === 0 && outputOf('apt-get', '--version')
   if (isDebian) {
     const missingPackages = [
       ...(findBrowser() ? [] : ['chromium-headless-shell']),
-      ...(tell('fc-list', ':lang=zh') ? [] : ['fonts-noto-cjk']),
+      ...(outputOf('fc-list', ':lang=zh') ? [] : ['fonts-noto-cjk']),
     ]
     if (missingPackages.length) {
       const options = {

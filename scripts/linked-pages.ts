@@ -11,13 +11,13 @@ export const linkedPages = (paths: string[]): Plugin => ({
     handler(html, { bundle = {} }) {
       const filesOf = (source: string) => {
         const files = new Set<string>()
-        const follow = (file: Rolldown.OutputChunk) => {
+        const visit = (file: Rolldown.OutputChunk) => {
           if (file.isEntry || files.has(file.fileName)) return
           for (const name of [file.fileName, ...(file.viteMetadata?.importedCss ?? [])]) files.add(name)
-          for (const name of file.imports) follow(bundle[name] as Rolldown.OutputChunk)
+          for (const name of file.imports) visit(bundle[name] as Rolldown.OutputChunk)
         }
         for (const file of Object.values(bundle))
-          if (file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith(`/src/${source}`))) follow(file)
+          if (file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith(`/src/${source}`))) visit(file)
         return [...files].map((name) => `/${name}`)
       }
       const list = filesOf('page-modules.ts')

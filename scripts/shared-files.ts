@@ -21,25 +21,25 @@ export function sharedFiles(mainPages: string[]): Pick<Rolldown.CodeSplittingGro
   return {
     // `test` is called for all modules that no earlier group has taken, before the first call of `name`.
     test: (id) => Boolean(modules.add(id)),
-    name: (id, context) => (names ??= share(modules, mainPages, (id) => context.getModuleInfo(id)!)).get(id),
+    name: (id, context) => (names ??= assignFiles(modules, mainPages, (id) => context.getModuleInfo(id)!)).get(id),
   }
 }
 
 /** Returns the pages that use each module. Every module that is imported dynamically counts as a page. */
 function findPages(modules: Set<string>, infoOf: InfoOf) {
   const pagesOf = new Map([...modules].map((id) => [id, new Set<string>()]))
-  const follow = (id: string, page: string) => {
+  const visit = (id: string, page: string) => {
     const pages = pagesOf.get(id)
     if (!pages || pages.has(page)) return
     pages.add(page)
-    for (const other of infoOf(id).importedIds) follow(other, page)
+    for (const other of infoOf(id).importedIds) visit(other, page)
   }
-  for (const id of modules) if (infoOf(id).dynamicImporters.length) follow(id, id)
+  for (const id of modules) if (infoOf(id).dynamicImporters.length) visit(id, id)
   return pagesOf
 }
 
 /** Returns the file name of each module that several pages use. */
-function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
+function assignFiles(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
   const pagesOf = findPages(modules, infoOf)
   // Modules that the same pages use stay together.
   const idsByPages = new Map<string, string[]>()

@@ -78,10 +78,10 @@ function start() {
 }
 
 // The home page and `linkedPages` can open before the list of all pages has loaded.
-const isAlone =
+const needsNoPageList =
   history.state === null &&
   (['/', `/${entryPage}`].includes(location.pathname) || `.${location.pathname}.vue` in linkedPages)
-if (isAlone) start()
+if (needsNoPageList) start()
 else
   void loadPageModules()
     .catch(() => undefined)

@@ -28,10 +28,10 @@ async function startBackground() {
 
 /** Reloads this window after a login or logout in another window, so that data of two users never mixes. */
 function followOtherWindows() {
-  const follow = () => {
+  const reloadIfChanged = () => {
     if ((storage.get<string>('accessToken') ?? '') !== useUser().token) void restart()
   }
-  watchStorage('accessToken', follow)
+  watchStorage('accessToken', reloadIfChanged)
   // An app that returns from the browser's back/forward cache has missed `storage` events.
-  addEventListener('pageshow', ({ persisted }) => persisted && follow())
+  addEventListener('pageshow', ({ persisted }) => persisted && reloadIfChanged())
 }

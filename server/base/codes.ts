@@ -11,7 +11,7 @@ const TRIES = 5
 interface Code {
   text: string
   /** The number of wrong attempts of each phone that the account knows. All other phones share one count, under "". */
-  wrong: Map<string, number>
+  wrongTries: Map<string, number>
 }
 
 const codes = expiringMap<Code>()
@@ -38,7 +38,7 @@ export function sendCode(event: string, target: string, show: (code: string) => 
   }
   const text = lastCode?.text ?? newText()
   sendLimit.count(key)
-  codes.set(key, { text, wrong: new Map() }, minutes)
+  codes.set(key, { text, wrongTries: new Map() }, minutes)
   show(text)
 }
 
@@ -49,11 +49,11 @@ export function sendCode(event: string, target: string, show: (code: string) => 
 export function spendCode(event: string, target: string, text: string, phone = '') {
   const key = keyOf(event, target)
   const code = codes.get(key) ?? refuse('验证码已失效，请重新获取')
-  const wrongTries = code.wrong.get(phone) ?? 0
+  const wrongTries = code.wrongTries.get(phone) ?? 0
   if (wrongTries < TRIES && code.text === text) {
     codes.delete(key)
     return
   }
-  code.wrong.set(phone, wrongTries + 1)
+  code.wrongTries.set(phone, wrongTries + 1)
   refuse(wrongTries + 1 < TRIES ? '验证码不正确' : '验证码错误次数过多，请重新获取')
 }

@@ -20,7 +20,7 @@ const stores: { files: () => Map<string, Kept>; sizeOf: (file: never) => number 
 const unclaimedFiles = expiringMap<true>()
 
 /** Called when a record refers to the file. From then on, the file is kept as long as the record. */
-export const claimFile = unclaimedFiles.delete
+export const keepFile = unclaimedFiles.delete
 
 /** Creates a store of files by name. Each name contains a unique id. */
 export function fileStore<File extends Kept>(sizeOf: (file: File) => number) {
@@ -65,7 +65,9 @@ function deleteUnusedFiles() {
       if (!unclaimedFiles.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
 }
 
-/** `deleteUnusedFiles` reads all records and blocks other requests, so each user can cause it only ten times a minute. */
+/**
+ * `deleteUnusedFiles` reads all records and blocks other requests, so each user can cause it only ten times a minute.
+ */
 const deletionLimit = limit(10, 1)
 
 /** Refuses a file if the user has no space left for it. */

@@ -1,6 +1,6 @@
 import { DEFAULT_MAX_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
-import { claimFile, fileStore } from './file-store'
+import { fileStore, keepFile } from './file-store'
 
 interface Upload {
   user_id: number
@@ -18,7 +18,7 @@ function findFile(user: { id: number }, address: string) {
   const path = uploadPath(address)
   const upload = uploads().get(path)
   if (upload?.user_id !== user.id) return undefined
-  claimFile(path)
+  keepFile(path)
   return { path, ...upload }
 }
 

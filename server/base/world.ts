@@ -105,8 +105,9 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 export function withNestedValues(values: unknown[]): unknown[] {
   const foundValues = new Set(values)
   for (const value of foundValues) {
-    const holder = isRecord(value) ? Object.values(value) : value
-    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) foundValues.add(inner)
+    const children = isRecord(value) ? Object.values(value) : value
+    if (Array.isArray(children) || children instanceof Map)
+      for (const inner of children.values()) foundValues.add(inner)
   }
   return [...foundValues]
 }

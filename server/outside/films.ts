@@ -4,7 +4,7 @@ import type { VideoUploadProof } from '../../src/types/post'
 import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
 import { signedProofs } from '../base/signed-proofs'
-import { claimFile } from '../base/file-store'
+import { keepFile } from '../base/file-store'
 import { uploads } from '../base/uploads'
 
 /** The video storage service. Phones upload videos to it, each with a permission from the platform. */
@@ -27,7 +27,7 @@ export function reserveFilm(user: { id: number }, origin: string): VideoUploadPr
 export function storedFilm(user: { id: number }, videoId: string): string | undefined {
   const path = pathOf(videoId)
   if (uploads().get(path)?.user_id !== user.id) return undefined
-  claimFile(path)
+  keepFile(path)
   return path
 }
 

@@ -33,7 +33,7 @@ const backLines = [
  * Simulates the text recognition by the name of the file: a person's card (陈默.jpg), its back (背面.jpg) or a blurred
  * picture (模糊.jpg). Any other picture counts as the card of the requesting user.
  */
-function read(url: string, nickname: string): string[] | undefined {
+function recogniseText(url: string, nickname: string): string[] | undefined {
   const file = uploads().get(uploadPath(url))?.file
   if (!file || file.name.includes('模糊')) return undefined
   if (file.name.includes('背面')) return backLines
@@ -49,7 +49,7 @@ ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
   const nickname = tokens.read(access_token)
   if (nickname === undefined)
     return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
-  const lines = read(url, nickname)
+  const lines = recogniseText(url, nickname)
   if (!lines) return context.json({ error_code: 216201, error_msg: 'image format error' })
   return context.json({ words_result: lines.map((words) => ({ words })) } satisfies RecognisedText)
 })

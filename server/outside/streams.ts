@@ -17,7 +17,7 @@ interface Stream {
   /** The last seconds, so that a new player can start immediately. */
   recent: Buffer[]
   players: Set<ReadableStreamDefaultController<Uint8Array>>
-  changed: (isUp: boolean) => void
+  onChange: (isUp: boolean) => void
 }
 
 /** The streams by the key for watching them. */
@@ -38,11 +38,11 @@ const MAX_LAG = 60
 /** In ms. A phone that sends nothing for this long has lost its connection. */
 const TIMEOUT = 5000
 
-/** Creates a stream. `changed` is called when the broadcast starts and when it breaks off. */
-export function openStream(changed: (isUp: boolean) => void) {
+/** Creates a stream. `onChange` is called when the broadcast starts and when it breaks off. */
+export function openStream(onChange: (isUp: boolean) => void) {
   const playKey = randomUUID()
   const pushKey = randomUUID()
-  streams().set(playKey, { pushKey, type: '', recent: [], players: new Set(), changed: AsyncResource.bind(changed) })
+  streams().set(playKey, { pushKey, type: '', recent: [], players: new Set(), onChange: AsyncResource.bind(onChange) })
   return { pushPath: `/live/push/${pushKey}`, playPath: `/live/play/${playKey}` }
 }
 
@@ -95,7 +95,7 @@ function receiveChunk(stream: Stream, chunk: Buffer) {
       return
     }
     stream.head = film.subarray(0, at)
-    stream.changed(true)
+    stream.onChange(true)
   }
   const { recent } = stream
   while (recent.length > 1 && recent.reduce((sum, part) => sum + weightOf(part), 0) > RECENT_CHUNKS) recent.shift()
@@ -129,7 +129,7 @@ export function pusherConnected(key: string, socket: WebSocket) {
     if (socket !== stream.source) return
     stream.source = undefined
     restart(stream)
-    stream.changed(false)
+    stream.onChange(false)
   })
 }
 

@@ -106,10 +106,10 @@ export async function sendOrder<Answer>(
   // Only an order from after this time can be the missing one.
   const since = platformTime()
   try {
-    const answer = await withinSession(send())
+    const response = await withinSession(send())
     tabStorage.remove(unansweredKey())
     onOrdered?.()
-    return answer
+    return response
   } catch (failure) {
     if (isRefused(failure)) events.emit('orderrefused')
     if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure

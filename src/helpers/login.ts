@@ -69,22 +69,22 @@ export function completeLogin(
   { route = '/pages/index?', type = 1, loadChats = false, delay = 0 }: LoginCompletion,
 ): Promise<void> {
   const user = useUser()
-  const isBack = user.isLogin && user.id === result.userinfo.id
+  const isSameUser = user.isLogin && user.id === result.userinfo.id
   // If another user was still logged in, the new user must not see their data, nor the page that required the login.
-  const isOther = user.isLogin && !isBack
-  if (isOther) void user.logout()
+  const isOtherUser = user.isLogin && !isSameUser
+  if (isOtherUser) void user.logout()
   storage.set('logintype', type)
   user.login(result)
-  if (isBack) useChat().start()
+  if (isSameUser) useChat().start()
   else if (loadChats) void unseen(useChat().get())
   return new Promise((resolve) => {
-    const goOn = () => {
+    const openNextPage = () => {
       const below = stack.value.findLast((page) => !isLoginPage(page))
-      if (below && (isBack || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
-      else if (isOther || !(below ? relaunchRestored(route, below) : relaunch(route))) relaunch('/')
+      if (below && (isSameUser || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
+      else if (isOtherUser || !(below ? relaunchRestored(route, below) : relaunch(route))) relaunch('/')
       resolve()
     }
-    if (delay) setTimeout(goOn, delay)
-    else goOn()
+    if (delay) setTimeout(openNextPage, delay)
+    else openNextPage()
   })
 }

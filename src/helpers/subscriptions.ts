@@ -5,8 +5,8 @@ import { toast } from '@/platform/ui'
 
 async function subscribe(...keys: string[]) {
   const templates = await unseen(getSubscriptionTemplates())
-  const answers = templates && (await unseen(subscribeMessages(keys.flatMap((key) => templates[key] ?? []))))
-  for (const answer of Object.values(answers ?? {})) toast(answer === 'accept' ? '订阅成功' : '已取消')
+  const choices = templates && (await unseen(subscribeMessages(keys.flatMap((key) => templates[key] ?? []))))
+  for (const choice of Object.values(choices ?? {})) toast(choice === 'accept' ? '订阅成功' : '已取消')
 }
 
 /** Asks the user to subscribe to WeChat notices about orders. */

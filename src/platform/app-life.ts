@@ -7,9 +7,9 @@ type Hook = () => void
  * that stops this.
  */
 export function watchAppLife(onFront: Hook, onBack: Hook): () => void {
-  const settle = () => (document.visibilityState === 'visible' ? onFront() : onBack())
-  document.addEventListener('visibilitychange', settle)
-  return () => document.removeEventListener('visibilitychange', settle)
+  const notify = () => (document.visibilityState === 'visible' ? onFront() : onBack())
+  document.addEventListener('visibilitychange', notify)
+  return () => document.removeEventListener('visibilitychange', notify)
 }
 
 export const useAppLife = (onFront: Hook, onBack: Hook) => onScopeDispose(watchAppLife(onFront, onBack))

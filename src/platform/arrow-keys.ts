@@ -57,9 +57,9 @@ addEventListener('keydown', (event) => {
   const isBehind = dialog && !dialog.contains(target)
   for (const [kind, move, steps] of kinds) {
     const by = (steps as Steps)[key]
-    const moved = by && ((!isBehind && target.closest(kind)) || dialog?.querySelector(kind))
-    if (!moved) continue
+    const element = by && ((!isBehind && target.closest(kind)) || dialog?.querySelector(kind))
+    if (!element) continue
     event.preventDefault()
-    return move(moved, by)
+    return move(element, by)
   }
 })

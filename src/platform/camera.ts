@@ -24,12 +24,12 @@ async function openCamera(facingMode: 'user' | 'environment', audio: boolean): P
 export async function cameraPreview(video: HTMLVideoElement, { audio = true } = {}): Promise<Camera> {
   let facing: 'user' | 'environment' = 'user'
   let stream: MediaStream
-  let isOver = false
+  let isStopped = false
 
   const stop = () => stream.getTracks().forEach((track) => track.stop())
   const show = async () => {
     stream = await openCamera(facing, audio)
-    if (isOver) return stop()
+    if (isStopped) return stop()
     video.srcObject = stream
     video.muted = true
     await video.play().catch((error) => {
@@ -47,12 +47,12 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     async switchCamera() {
       // Many phones can't open two cameras at once.
       stop()
-      const former = facing
-      facing = former === 'user' ? 'environment' : 'user'
+      const lastFacing = facing
+      facing = lastFacing === 'user' ? 'environment' : 'user'
       try {
         await show()
       } catch (error) {
-        facing = former
+        facing = lastFacing
         await show()
         throw error
       }
@@ -63,7 +63,7 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
       return show()
     },
     stop() {
-      isOver = true
+      isStopped = true
       stop()
       video.srcObject = null
     },

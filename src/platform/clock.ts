@@ -8,8 +8,8 @@ let clockLead: number | undefined
 export function syncClock(date: string | null) {
   const difference = Date.now() - Date.parse(date ?? '')
   // The difference includes the response's delay, so the smallest difference is the most accurate.
-  const known = clockLead ?? Infinity
-  if (difference < known || difference > known + MAX_DELAY) clockLead = difference
+  const bestLead = clockLead ?? Infinity
+  if (difference < bestLead || difference > bestLead + MAX_DELAY) clockLead = difference
 }
 
 /**

@@ -17,12 +17,12 @@ export const chooseFile = ({ accept = '', count = 1, camera }: FileChoice = {}):
     field.multiple = count > 1
     if (camera) field.setAttribute('capture', camera)
     field.hidden = true
-    const settle = () => {
+    const finish = () => {
       field.remove()
       resolve([...(field.files ?? [])].slice(0, count))
     }
-    field.addEventListener('change', settle)
-    field.addEventListener('cancel', settle)
+    field.addEventListener('change', finish)
+    field.addEventListener('cancel', finish)
     // Some browsers lose an input that isn't in the document while their file picker is open.
     document.body.append(field)
     field.click()

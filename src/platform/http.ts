@@ -45,9 +45,9 @@ function takeEarlyResponse(url: string, token: string | undefined) {
 function anySignal(signals: AbortSignal[]): AbortSignal {
   const joined = new AbortController()
   const { signal } = joined
-  for (const one of signals) {
-    if (one.aborted) joined.abort()
-    one.addEventListener('abort', () => joined.abort(), { signal })
+  for (const source of signals) {
+    if (source.aborted) joined.abort()
+    source.addEventListener('abort', () => joined.abort(), { signal })
   }
   return signal
 }
@@ -102,26 +102,27 @@ export function httpUpload(upload: HttpUpload): Promise<HttpResponse> {
   return new Promise((resolve) => {
     const request = new XMLHttpRequest()
     let timer: ReturnType<typeof setTimeout>
-    const wait = () => {
+    const restartTimer = () => {
       clearTimeout(timer)
       timer = setTimeout(() => request.abort(), upload.timeout)
     }
-    const end = (answer: HttpResponse) => {
+    const finish = (answer: HttpResponse) => {
       clearTimeout(timer)
       resolve(answer)
     }
     request.open('POST', upload.url)
     for (const [name, value] of Object.entries(upload.headers)) request.setRequestHeader(name, value)
     request.upload.onprogress = ({ loaded, total }) => {
-      wait()
+      restartTimer()
       upload.onProgress?.(Math.round((loaded / total) * 100), loaded, total)
     }
     request.onload = () =>
-      end({ statusCode: request.status, data: parse(request.responseText), errMsg: 'uploadFile:ok' })
-    request.onerror = () => end({ errMsg: 'uploadFile:fail' })
-    request.onabort = () => end({ errMsg: upload.signal?.aborted ? 'request:fail abort' : 'uploadFile:fail timeout' })
+      finish({ statusCode: request.status, data: parse(request.responseText), errMsg: 'uploadFile:ok' })
+    request.onerror = () => finish({ errMsg: 'uploadFile:fail' })
+    request.onabort = () =>
+      finish({ errMsg: upload.signal?.aborted ? 'request:fail abort' : 'uploadFile:fail timeout' })
     upload.signal?.addEventListener('abort', () => request.abort())
-    wait()
+    restartTimer()
     request.send(form)
   })
 }

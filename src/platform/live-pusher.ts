@@ -65,7 +65,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
   }
 
   /** Changes the camera, and starts a new recording if the broadcast is running. */
-  async function change(camera: () => Promise<void>) {
+  async function changeCamera(camera: () => Promise<void>) {
     const isRecording = Boolean(recorder)
     pause()
     try {
@@ -84,8 +84,8 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
       }
       socket = openSocket(url, { onOpen: record, onDrop: () => (pause(), onDrop()), onText }, RETRY_DELAY)
     },
-    switchCamera: () => change(camera.switchCamera),
-    wake: () => (camera.isOn() ? video.play().catch(() => undefined) : change(camera.reopen)),
+    switchCamera: () => changeCamera(camera.switchCamera),
+    wake: () => (camera.isOn() ? video.play().catch(() => undefined) : changeCamera(camera.reopen)),
     stop,
     close() {
       stop()

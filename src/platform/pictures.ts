@@ -7,7 +7,7 @@ interface ImageChoice {
   source?: 'both' | 'album' | 'camera'
 }
 
-async function canOpen(file: File): Promise<boolean> {
+async function isValidPicture(file: File): Promise<boolean> {
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
   const isOpen = await new Promise<boolean>((resolve) => {
@@ -24,10 +24,10 @@ async function canOpen(file: File): Promise<boolean> {
 export async function chooseImages({ count = 9, source = 'both' }: ImageChoice = {}): Promise<File[]> {
   const camera = source === 'camera' ? 'environment' : undefined
   const files = await chooseFile({ accept: 'image/*', count, camera })
-  const good = await Promise.all(files.map(canOpen))
+  const areValid = await Promise.all(files.map(isValidPicture))
   // A picture that can't be opened here can't be opened elsewhere either.
-  if (good.includes(false)) toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
-  return files.filter((_, at) => good[at])
+  if (areValid.includes(false)) toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
+  return files.filter((_, at) => areValid[at])
 }
 
 /** The maximum width and height of an uploaded picture in px. */

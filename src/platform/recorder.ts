@@ -29,17 +29,17 @@ export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> 
   const startedAt = Date.now()
   let endedAt: number | undefined
   recorder.ondataavailable = ({ data }) => parts.push(data)
-  const ended = new Promise<void>((resolve) => {
+  const stopped = new Promise<void>((resolve) => {
     recorder.onstop = () => resolve()
   })
 
-  const end = () => {
+  const finish = () => {
     clearTimeout(timer)
     endedAt ??= Date.now()
     if (recorder.state !== 'inactive') recorder.stop()
     stream.getTracks().forEach((track) => track.stop())
   }
-  const timer = setTimeout(end, maxSeconds * 1000)
+  const timer = setTimeout(finish, maxSeconds * 1000)
   const seconds = () => ((endedAt ?? Date.now()) - startedAt) / 1000
   recorder.start()
 
@@ -48,10 +48,10 @@ export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> 
       return seconds()
     },
     async stop() {
-      end()
-      await ended
+      finish()
+      await stopped
       return { file: new File(parts, `voice.${type.split('/')[1]}`, { type }), duration: seconds() }
     },
-    cancel: end,
+    cancel: finish,
   }
 }

@@ -32,19 +32,19 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
       onOpen(isAgain)
     })
     socket.onmessage = ifCurrent(({ data }: MessageEvent) => onText(String(data)))
-    socket.onclose = ifCurrent(drop)
-    timer = setTimeout(drop, networkTimeout.connectSocket)
+    socket.onclose = ifCurrent(reconnect)
+    timer = setTimeout(reconnect, networkTimeout.connectSocket)
   }
 
-  function leave() {
+  function disconnect() {
     clearTimeout(timer)
     const lastSocket = currentSocket
     currentSocket = undefined
     lastSocket?.close()
   }
 
-  function drop() {
-    leave()
+  function reconnect() {
+    disconnect()
     isAgain = true
     timer = setTimeout(connect, retryDelay)
     onDrop()
@@ -53,14 +53,14 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
   connect()
   // The browser may take minutes to notice a dead connection.
   const unwatch = onNetworkChange((type) => {
-    if (type === 'none' && currentSocket) drop()
+    if (type === 'none' && currentSocket) reconnect()
   })
 
   return {
     send: (data) => currentSocket?.send(data),
     close() {
       unwatch()
-      leave()
+      disconnect()
     },
   }
 }

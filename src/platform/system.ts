@@ -30,8 +30,8 @@ export const isDesktop = !isMobile && innerWidth > 500
 const frameWidth = isDesktop ? 375 : 430
 
 export function deviceId(): string {
-  const known = storage.get<string>('deviceId')
-  if (known) return known
+  const storedId = storage.get<string>('deviceId')
+  if (storedId) return storedId
   const id = crypto.getRandomValues(new Uint32Array(4)).join('')
   storage.set('deviceId', id)
   return id

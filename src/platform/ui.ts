@@ -93,10 +93,10 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       closeDialog()
       answer()()
     }
-    const closed = overlayOpened(close)
+    const unregister = overlayOpened(close)
     const unwatch = watch(topPage, () => isAsked() || close())
     const answer = (confirmed?: boolean) => () => {
-      closed()
+      unregister()
       unwatch()
       if (confirmed === false) toast(options.cancelled)
       resolve(confirmed)

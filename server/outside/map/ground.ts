@@ -29,7 +29,7 @@ export function groundAt(point: MapPoint) {
   const region = regionAt(point)
   if (!region) return undefined
   const plan = planOf(citiesByCode.get(region.adcode.slice(0, 4))!)
-  const spot = plan.find(toWorldMap(point))
+  const spot = plan.unproject(toWorldMap(point))
   const street = plan.streetAt(spot)
   return {
     region,

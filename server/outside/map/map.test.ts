@@ -21,7 +21,9 @@ it('returns the known address of a home', async () => {
 
 it('draws the street at the place of its address', () => {
   const { street, plan, spot } = groundAt({ lat: 31.2, lng: 121.45 })!
-  const [x, y] = plan.lay(street!.upright ? [street!.at, spot[1]] : [spot[0], street!.at]).map((part) => part * 2 ** 16)
+  const [x, y] = plan
+    .project(street!.upright ? [street!.at, spot[1]] : [spot[0], street!.at])
+    .map((part) => part * 2 ** 16)
   const around = [-1, 0, 1].flatMap((right) =>
     [-1, 0, 1].map((down) => mapTile(16, Math.floor(x!) + right, Math.floor(y!) + down)),
   )

@@ -105,11 +105,11 @@ export class Plan {
     this.lake = lake
     this.reach = [6000, 13_000, 16_000][city.rank]!
     this.nearRegions = regions.filter(({ lng, lat }) => Math.hypot(lng - city.lng, lat - city.lat) < 1.5)
-    this.districts = city.districts.map((district) => this.find(toWorldMap(district)))
+    this.districts = city.districts.map((district) => this.unproject(toWorldMap(district)))
 
     this.homes = homes
       .filter((home) => home.city === city.name)
-      .map((home) => ({ ...home, spot: this.find(toWorldMap(home)) }))
+      .map((home) => ({ ...home, spot: this.unproject(toWorldMap(home)) }))
     for (const home of this.homes) {
       const street = this.streetAt(home.spot)
       const shift = street && home.number - this.houseNumber(street, home.spot)
@@ -129,15 +129,15 @@ export class Plan {
   private bendDown = (u: number) => 560 * Math.sin(u / 2900 + this.waves[2]!) + 90 * Math.sin(u / 900 + this.waves[3]!)
 
   /** Projects a position of the grid on the world map. */
-  lay = ([u, v]: Spot): Spot => [
+  project = ([u, v]: Spot): Spot => [
     this.middle[0] + (u + this.bendAcross(v)) / this.metres,
     this.middle[1] + (v + this.bendDown(u)) / this.metres,
   ]
 
-  pointAt = (spot: Spot): MapPoint => fromWorldMap(this.lay(spot))
+  pointAt = (spot: Spot): MapPoint => fromWorldMap(this.project(spot))
 
   /** Returns the grid position for a point on the world map, by iteration. */
-  find([x, y]: Spot): Spot {
+  unproject([x, y]: Spot): Spot {
     const east = (x - this.middle[0]) * this.metres
     const south = (y - this.middle[1]) * this.metres
     let [u, v] = [east, south]

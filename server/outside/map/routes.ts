@@ -82,37 +82,35 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
 }
 
 /** Returns the cost of a street. Larger streets are faster, and each turn takes time. */
-const effort = (from: Spot, to: Spot, street: Street, lastStreet?: Street) =>
+const cost = (from: Spot, to: Spot, street: Street, lastStreet?: Street) =>
   metresBetween(from, to) * [1.6, 1, 0.9][street.rank]! +
   (lastStreet && lastStreet.upright !== street.upright ? 120 : 0)
 
 /** Returns the streets of the shortest route, each with the crossing that it leads to. */
-function shortestWay(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
-  type Way = { effort: number; from?: Crossing; street?: Street }
-  const ways = new Map<Crossing, Way>([[start, { effort: 0 }]])
+function findShortestPath(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
+  type Way = { cost: number; from?: Crossing; street?: Street }
+  const ways = new Map<Crossing, Way>([[start, { cost: 0 }]])
   const openCrossings = new Set([start])
   while (openCrossings.size) {
-    const nearest = [...openCrossings].reduce((best, one) =>
-      ways.get(one)!.effort < ways.get(best)!.effort ? one : best,
-    )
+    const nearest = [...openCrossings].reduce((best, one) => (ways.get(one)!.cost < ways.get(best)!.cost ? one : best))
     if (nearest === end) break
     openCrossings.delete(nearest)
     const way = ways.get(nearest)!
     for (const { to, street } of nearest.next) {
-      const total = way.effort + effort(nearest.spot, to.spot, street, way.street)
-      if (total >= (ways.get(to)?.effort ?? Infinity)) continue
-      ways.set(to, { effort: total, from: nearest, street })
+      const total = way.cost + cost(nearest.spot, to.spot, street, way.street)
+      if (total >= (ways.get(to)?.cost ?? Infinity)) continue
+      ways.set(to, { cost: total, from: nearest, street })
       openCrossings.add(to)
     }
   }
-  const foundWay: { to: Crossing; street: Street }[] = []
+  const path: { to: Crossing; street: Street }[] = []
   for (let to = end; to !== start;) {
     const { from, street } = ways.get(to) ?? {}
     if (!from || !street) return undefined
-    foundWay.unshift({ to, street })
+    path.unshift({ to, street })
     to = from
   }
-  return foundWay
+  return path
 }
 
 /** Returns the instruction for a step: "右转进入天平路，向东行驶320米". */
@@ -138,7 +136,7 @@ export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   // The plan returns new objects for its streets each time.
   const sameStreet = (street: Street) => streets.find((one) => isSame(one, street))!
   const [startCrossing, endCrossing] = connect(streets, places, [sameStreet(start.street), sameStreet(end.street)])
-  const way = shortestWay(startCrossing, endCrossing)
+  const way = findShortestPath(startCrossing, endCrossing)
   if (!way) return undefined
 
   const steps: Omit<RouteStep, 'instruction'>[] = []

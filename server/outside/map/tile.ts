@@ -2,7 +2,7 @@ import type { Spot } from './plan'
 
 /** The SVG picture of one map tile. */
 
-export const SIZE = 256
+export const TILE_SIZE = 256
 /** How far names may reach into the next tile, in pixels. */
 export const MARGIN = 90
 /** Half the width of the widest street, in pixels. */
@@ -45,14 +45,17 @@ export class Tile {
     private readonly column: number,
     private readonly row: number,
   ) {
-    this.scale = SIZE * 2 ** zoom
+    this.scale = TILE_SIZE * 2 ** zoom
   }
 
   /** Returns the tile's pixel for a point on the world map. */
-  pixel = ([x, y]: Spot): Spot => [x * this.scale - this.column * SIZE, y * this.scale - this.row * SIZE]
+  pixel = ([x, y]: Spot): Spot => [x * this.scale - this.column * TILE_SIZE, y * this.scale - this.row * TILE_SIZE]
 
   /** Returns the point on the world map for a pixel of the tile. */
-  placeAt = ([x, y]: Spot): Spot => [(x + this.column * SIZE) / this.scale, (y + this.row * SIZE) / this.scale]
+  placeAt = ([x, y]: Spot): Spot => [
+    (x + this.column * TILE_SIZE) / this.scale,
+    (y + this.row * TILE_SIZE) / this.scale,
+  ]
 
   shape(look: Look, pixels: Spot[]) {
     this.add(look, pixels, 'z')
@@ -64,7 +67,8 @@ export class Tile {
 
   /** Adds lines to the path of their style. Relative coordinates keep the picture small. */
   private add(look: Look, pixels: Spot[], end: string, width?: number) {
-    const isOut = (at: 0 | 1) => pixels.every((one) => one[at] < -KERB) || pixels.every((one) => one[at] > SIZE + KERB)
+    const isOut = (at: 0 | 1) =>
+      pixels.every((one) => one[at] < -KERB) || pixels.every((one) => one[at] > TILE_SIZE + KERB)
     if (isOut(0) || isOut(1)) return
     const places = pixels.map(([x, y]) => [short(x), short(y)] as const)
     const steps = places.slice(1).map(([x, y], at) => `${short(x - places[at]![0])} ${short(y - places[at]![1])}`)
@@ -74,7 +78,7 @@ export class Tile {
 
   /** Writes text centred on a pixel. It has the same position on every tile that it touches. */
   write([x, y]: Spot, text: string, size: number, colour: string, more = '') {
-    if (Math.max(Math.abs(x - SIZE / 2), Math.abs(y - SIZE / 2)) > SIZE / 2 + MARGIN) return
+    if (Math.max(Math.abs(x - TILE_SIZE / 2), Math.abs(y - TILE_SIZE / 2)) > TILE_SIZE / 2 + MARGIN) return
     this.names += `<text x="${short(x)}" y="${short(y + size * 0.36)}" font-size="${size}" fill="${colour}" ${more}>${text}</text>`
   }
 
@@ -107,8 +111,8 @@ export class Tile {
       return path ? `<path ${colours}${width ? ` stroke-width="${short(width)}"` : ''} d="${path}"/>` : ''
     })
     return [
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}" viewBox="0 0 ${SIZE} ${SIZE}">`,
-      `<rect width="${SIZE}" height="${SIZE}" fill="#f5f4f0"/>`,
+      `<svg xmlns="http://www.w3.org/2000/svg" width="${TILE_SIZE}" height="${TILE_SIZE}" viewBox="0 0 ${TILE_SIZE} ${TILE_SIZE}">`,
+      `<rect width="${TILE_SIZE}" height="${TILE_SIZE}" fill="#f5f4f0"/>`,
       `<g stroke-linecap="round" stroke-linejoin="round">${paths.join('')}</g>`,
       '<g font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" text-anchor="middle" stroke="#fff"',
       ' stroke-opacity=".9" stroke-width="3" stroke-linejoin="round" paint-order="stroke">',

@@ -6,7 +6,7 @@ import { housesOf } from './houses'
 import { chance } from './made-up'
 import { middleOf, splitLine, toWorldMap, type Cell, type Plan, type Spot, type Street } from './plan'
 import { citiesByCode, type City } from './regions'
-import { MARGIN, SIZE, Tile, type Look } from './tile'
+import { MARGIN, TILE_SIZE, Tile, type Look } from './tile'
 
 /** Draws the map tiles. */
 
@@ -40,7 +40,7 @@ class CityDrawing {
     private readonly plan: Plan,
   ) {
     this.zoom = tile.zoom
-    this.metre = (SIZE * 2 ** tile.zoom) / plan.metres
+    this.metre = (TILE_SIZE * 2 ** tile.zoom) / plan.metres
   }
 
   draw() {
@@ -59,12 +59,14 @@ class CityDrawing {
   /** Returns the cells that are visible on the tile. */
   private cells(): Cell[] {
     const margin = this.zoom < 12 ? 8 : MARGIN
-    const edges = [-margin, SIZE / 2, SIZE + margin]
-    return this.plan.cellsBetween(edges.flatMap((x) => edges.map((y) => this.plan.find(this.tile.placeAt([x, y])))))
+    const edges = [-margin, TILE_SIZE / 2, TILE_SIZE + margin]
+    return this.plan.cellsBetween(
+      edges.flatMap((x) => edges.map((y) => this.plan.unproject(this.tile.placeAt([x, y])))),
+    )
   }
 
-  private lay = (spot: Spot) => this.tile.pixel(this.plan.lay(spot))
-  private line = (from: Spot, to: Spot) => splitLine(from, to, this.zoom > 14 ? 125 : 400).map(this.lay)
+  private project = (spot: Spot) => this.tile.pixel(this.plan.project(spot))
+  private line = (from: Spot, to: Spot) => splitLine(from, to, this.zoom > 14 ? 125 : 400).map(this.project)
 
   private area(look: Look, { west, east, north, south }: Piece) {
     this.tile.shape(look, [...this.line([west, north], [east, north]), ...this.line([east, south], [west, south])])
@@ -75,7 +77,7 @@ class CityDrawing {
     return Array.from({ length: 40 }, (_, at) => {
       const turn = (at / 40) * 2 * Math.PI
       const uneven = 0.42 + 0.04 * Math.sin(2 * turn + u) + 0.035 * Math.sin(3 * turn + v)
-      return this.lay([u + Math.cos(turn) * uneven * wide, v + Math.sin(turn) * uneven * high])
+      return this.project([u + Math.cos(turn) * uneven * wide, v + Math.sin(turn) * uneven * high])
     })
   }
 
@@ -95,7 +97,7 @@ class CityDrawing {
     const times = Math.max(1, Math.round(letters / 20))
     for (let time = 0; time < times; time++) {
       const middle = from + ((to - from) * (time + 0.5)) / times
-      this.tile.writeAlong((along) => this.lay(spot(middle + along / this.metre)), name, size, '#77716a')
+      this.tile.writeAlong((along) => this.project(spot(middle + along / this.metre)), name, size, '#77716a')
     }
   }
 
@@ -103,7 +105,7 @@ class CityDrawing {
     const { use, name, west, east, north, south } = block
     if (this.zoom > 13 || use === 'park') this.area(use === 'towers' ? 'homes' : use, block)
     if (this.zoom > 14 && use === 'park') this.park(block)
-    const middle = this.lay(middleOf(block))
+    const middle = this.project(middleOf(block))
     if (this.zoom > 15) this.houses(block, middle)
 
     const size = 12
@@ -125,8 +127,8 @@ class CityDrawing {
         [east, south],
         [west, south],
       ]
-      this.tile.shape('house', corners.map(this.lay))
-      const [x, y] = this.lay(middleOf(house))
+      this.tile.shape('house', corners.map(this.project))
+      const [x, y] = this.project(middleOf(house))
       const isBelowName = Math.abs(x - nameX) < 60 && Math.abs(y - nameY) < 16
       if (this.zoom > 17 && !isBelowName) this.tile.write([x, y], number, 10, '#9a9184', 'stroke="none"')
     }
@@ -143,7 +145,7 @@ class CityDrawing {
     for (let x = west + 24; x < east - 36; x += 22)
       for (let y = north + 24; y < south - 36; y += 22) {
         const [moveX, moveY] = [chance(Math.round(x), Math.round(y)), chance(Math.round(y), Math.round(x))]
-        const tree = this.lay([x + moveX * 20, y + moveY * 20])
+        const tree = this.project([x + moveX * 20, y + moveY * 20])
         if (moveX + moveY > 0.9) this.tile.line('tree', [tree, tree], 9 * this.metre)
       }
   }
@@ -152,7 +154,7 @@ class CityDrawing {
     this.area('park', cell)
     const middle = middleOf(cell)
     this.tile.shape('water', this.round(middle, cell.east - cell.west, cell.south - cell.north))
-    if (cell.name && this.zoom > 12) this.tile.write(this.lay(middle), cell.name, 13, waterText)
+    if (cell.name && this.zoom > 12) this.tile.write(this.project(middle), cell.name, 13, waterText)
   }
 
   private river(cell: Cell) {
@@ -168,7 +170,7 @@ class CityDrawing {
     })
     if (this.zoom < 12 || (this.zoom < 14 && (upright ? down : across) % 4)) return
     const [u, v] = middleOf(cell)
-    const at = (along: number) => this.lay(upright ? [u, v + along / this.metre] : [u + along / this.metre, v])
+    const at = (along: number) => this.project(upright ? [u, v + along / this.metre] : [u + along / this.metre, v])
     this.tile.writeAlong(at, name, 13, waterText, 1.6)
   }
 }
@@ -176,8 +178,8 @@ class CityDrawing {
 function isNear(tile: Tile, city: City): boolean {
   const [x, y] = tile.pixel(toWorldMap(city))
   // From zoom 10 on, the city itself is drawn as well, which reaches about 60 kilometres.
-  const reach = MARGIN + (tile.zoom < 10 ? 0 : 0.0018 * SIZE * 2 ** tile.zoom)
-  return [x, y].every((place) => -reach < place && place < SIZE + reach)
+  const reach = MARGIN + (tile.zoom < 10 ? 0 : 0.0018 * TILE_SIZE * 2 ** tile.zoom)
+  return [x, y].every((place) => -reach < place && place < TILE_SIZE + reach)
 }
 
 /**

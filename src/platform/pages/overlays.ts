@@ -23,13 +23,13 @@ export function closeTopOverlay(): boolean {
 /** Makes the back key call `close` while `isShown` is true. */
 export function useBackCloses(isShown: Ref<boolean>, close: () => void) {
   let removeOverlay: (() => void) | undefined
-  const settle = (open: boolean) => {
+  const update = (open: boolean) => {
     removeOverlay?.()
     removeOverlay = open ? overlayOpened(close) : undefined
   }
-  watch(isShown, settle, { immediate: true })
+  watch(isShown, update, { immediate: true })
   // The overlay of a covered page is hidden, and the back key belongs to the page above.
-  onDeactivated(() => settle(false))
-  onActivated(() => settle(isShown.value))
-  onScopeDispose(() => settle(false))
+  onDeactivated(() => update(false))
+  onActivated(() => update(isShown.value))
+  onScopeDispose(() => update(false))
 }

@@ -16,7 +16,7 @@ interface PageState {
 const KEY = 'pages'
 
 let openPages: () => readonly OpenPage[] = () => []
-let ownerNow: () => number
+let currentOwner: () => number
 
 const valuesOf = ({ savedValues, valueGetters }: OpenPage): OpenPage['savedValues'] => ({
   ...savedValues,
@@ -30,7 +30,7 @@ export function savePageState() {
   const pages = openPages()
   if (!pages.length) return
   const state: PageState = {
-    owner: ownerNow(),
+    owner: currentOwner(),
     values: Object.fromEntries(pages.map((page) => [page.id, valuesOf(page)])),
   }
   tabStorage.set(KEY, state)
@@ -39,9 +39,9 @@ export function savePageState() {
 export const clearPageState = () => tabStorage.remove(KEY)
 
 /** Restores the state of the pages. Returns false if it belongs to another user, who has logged out. */
-export function restorePageState(pages: typeof openPages, owner: typeof ownerNow): boolean {
+export function restorePageState(pages: typeof openPages, owner: typeof currentOwner): boolean {
   openPages = pages
-  ownerNow = owner
+  currentOwner = owner
   // Phones report when an app goes to the background, but not when they end it there.
   watchAppLife(() => {}, savePageState)
   // Other sites on the same host may have stored something else under this key.

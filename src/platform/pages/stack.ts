@@ -1,7 +1,7 @@
 import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from 'vue'
 import type { Given } from '@/types/given'
 import { parseQuery, type PageQuery } from './address'
-import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
+import { leaveApp, returnToTop, startHistory, syncHistory, type SavedPage } from './history'
 import { clearPageState, restorePageState, savePageState, savePageValues } from './page-state'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
@@ -96,11 +96,11 @@ function setStack(wantedPages: OpenPage[], newDirection: typeof direction.value)
       else backTo(page)
     })
     // The browser may already be at the entry of another page.
-    return followStack()
+    return syncHistory()
   }
   direction.value = newDirection
   stack.value = pages
-  followStack(closingPages.some((page) => finishedPages.has(page)))
+  syncHistory(closingPages.some((page) => finishedPages.has(page)))
   if (closingPages.length) savePageState()
 }
 
@@ -111,7 +111,7 @@ function backTo(page: OpenPage) {
 let isRestarting = false
 
 /** Handles the browser's back and forward keys. */
-function onTravel(saved: SavedPage[]) {
+function onHistoryMove(saved: SavedPage[]) {
   // The key has cancelled the reload of `restart`.
   if (isRestarting) return location.reload()
   if (closeTopOverlay()) return returnToTop()
@@ -195,9 +195,11 @@ export function rebuildPages() {
   clearPageState()
   // The new user isn't asked about unsaved input of the last one.
   stack.value.forEach((page) => finishedPages.add(page))
-  const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
+  const hasNoGivenData = ({ given }: OpenPage) => !Object.keys(given).length
   // The query of the entry page belongs to the last user.
-  const pages = stack.value.filter(isNamed).flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
+  const pages = stack.value
+    .filter(hasNoGivenData)
+    .flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
 }
@@ -261,7 +263,7 @@ export function startStack(entry: string, settings: WindowSettings, owner: () =>
   if (!hasPageTable) table = new Map([[entry, settings]])
   entryPage = entry
   const now = owner()
-  const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
+  const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onHistoryMove)
   restore(saved)
   // The user may have logged out since, here or in another window.
   if (!restorePageState(() => stack.value, owner) || (last && last !== now)) rebuildPages()

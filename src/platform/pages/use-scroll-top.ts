@@ -4,10 +4,10 @@ import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 export function useScrollTop(element: Readonly<Ref<Element | null>>): Readonly<Ref<number>> {
   const top = ref(0)
 
-  function follow({ target: box }: Event) {
+  function updateTop({ target: box }: Event) {
     if (box instanceof Element && box.contains(element.value)) top.value = box.scrollTop
   }
-  onMounted(() => addEventListener('scroll', follow, { capture: true, passive: true }))
-  onBeforeUnmount(() => removeEventListener('scroll', follow, { capture: true }))
+  onMounted(() => addEventListener('scroll', updateTop, { capture: true, passive: true }))
+  onBeforeUnmount(() => removeEventListener('scroll', updateTop, { capture: true }))
   return top
 }

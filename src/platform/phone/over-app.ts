@@ -29,9 +29,9 @@ export function showOverApp(
   })
   app.mount(host)
 
-  const closed = onBack && overlayOpened(onBack)
+  const unregister = onBack && overlayOpened(onBack)
   return () => {
-    closed?.()
+    unregister?.()
     isShown.value = false
   }
 }
