@@ -7,10 +7,10 @@ import { knownNames } from './people'
 /** Checks the names that users choose and others see. */
 
 /** Invisible characters, and marks on letters. */
-const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
+const INVISIBLE = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
 
 /** Returns the visible characters of a text, with full-width letters replaced by plain ones. */
-export const visibleText = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
+export const visibleText = (text: string) => text.normalize('NFKC').replaceAll(INVISIBLE, '').replaceAll(/\p{Z}/gu, '')
 
 /** Everything except Chinese characters, and those Chinese characters that are only strokes used as ornaments. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
@@ -19,7 +19,7 @@ const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350
  * Words reserved for the platform, except where they arise from two other words: 官方 in 铲屎官方方 or 上官方方, 平台 in 水平台球, 售后 in
  * 出售后悔药.
  */
-const OWN = new RegExp(
+const RESERVED_WORDS = new RegExp(
   [
     ...Object.values(noticeSenders),
     '(?<!屎|^上)官方|客[一户戶]?服|小一?璞|管一?理一?[员員]|工作人[员員]',
@@ -52,7 +52,7 @@ const lookalikes: Record<string, string> = {
 const spellingsOf = (letters: string) => Array.from(letters, (letter) => lookalikes[letter]).join('[^\\p{L}\\p{N}]*')
 
 /** The platform's name anywhere in a text, and English titles of its staff as separate words. */
-const NAMES = new RegExp(
+const RESERVED_NAMES = new RegExp(
   `${spellingsOf('tovimo')}|(?<!\\p{sc=Latin})(${spellingsOf('admin')}|(${spellingsOf('official')}|${spellingsOf('support')})(?!\\p{sc=Latin}))`,
   'iu',
 )
@@ -61,7 +61,8 @@ const NAMES = new RegExp(
  * Returns whether a name could pass for the platform's own, also with separators or lookalikes instead of its letters.
  */
 export const isReserved = (text: string) =>
-  OWN.test(visibleText(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
+  RESERVED_WORDS.test(visibleText(text).replaceAll(ORNAMENTS, '')) ||
+  RESERVED_NAMES.test(text.normalize('NFKD').replaceAll(INVISIBLE, ''))
 
 /** Returns why a nickname is refused, or undefined for a valid one. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {

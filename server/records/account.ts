@@ -137,9 +137,9 @@ const seededAccounts = (): Account[] => [
 export const accounts = state(seededAccounts)
 
 /** Accounts by id. A map, because lists look up an account for each row, and there can be any number of accounts. */
-const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
+const accountsById = state(() => new Map(accounts().map((account) => [account.id, account])))
 
-export const accountById = (id: number) => ids().get(id)
+export const accountById = (id: number) => accountsById().get(id)
 
 /** Returns what identifies the user: the phone number and the ids at login providers. */
 const identitiesOf = ({ mobile, providers = {} }: Partial<Account>) => [
@@ -149,18 +149,19 @@ const identitiesOf = ({ mobile, providers = {} }: Partial<Account>) => [
 
 /** Ids of all accounts that ever existed, closed ones included, by phone number and provider id. */
 const accountIdsByIdentity = state(() => {
-  const idsByTrace = new Map<string, Set<number>>()
-  seededAccounts().forEach((account) => storeIdentities(idsByTrace, account))
-  return idsByTrace
+  const idsByIdentity = new Map<string, Set<number>>()
+  seededAccounts().forEach((account) => storeIdentities(idsByIdentity, account))
+  return idsByIdentity
 })
 
-const storeIdentities = (idsByTrace: Map<string, Set<number>>, account: Account) => {
-  for (const trace of identitiesOf(account)) idsByTrace.set(trace, new Set(idsByTrace.get(trace)).add(account.id))
+const storeIdentities = (idsByIdentity: Map<string, Set<number>>, account: Account) => {
+  for (const identity of identitiesOf(account))
+    idsByIdentity.set(identity, new Set(idsByIdentity.get(identity)).add(account.id))
 }
 
 /** Returns the ids of all accounts, closed ones included, that have had the same phone number or provider id. */
 export const accountIdsOf = (record: Partial<Account>) =>
-  identitiesOf(record).flatMap((trace) => [...(accountIdsByIdentity().get(trace) ?? [])])
+  identitiesOf(record).flatMap((identity) => [...(accountIdsByIdentity().get(identity) ?? [])])
 
 /** Has to be called when an account gets a new phone number or login provider. */
 export const storeIdentity = (account: Account) => storeIdentities(accountIdsByIdentity(), account)
@@ -169,17 +170,17 @@ export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
   const account = newAccount({ username: `tovimo${id}`, isReturning: accountIdsOf(record).length > 0, ...record, id })
   accounts().push(account)
-  ids().set(id, account)
+  accountsById().set(id, account)
   storeIdentity(account)
   return account
 }
 
 export function removeAccount(account: Account) {
   accounts().splice(accounts().indexOf(account), 1)
-  ids().delete(account.id)
+  accountsById().delete(account.id)
 }
 
-export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
+export const accountByMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
 
 /** Reads the phone number from a request. */
 export function readMobile(input: Input): string {

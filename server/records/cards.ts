@@ -22,11 +22,11 @@ const DAYS_OF_YEAR = 365
 export const isValidCard = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
 /** The days that one annual card is valid, and how many free cancellations and urgent bookings it includes. */
-interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
+interface CardTerm extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
   days: number
 }
 
-const wholeYear: Term = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
+const wholeYear: CardTerm = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
 
 /** All annual cards of one user, combined into a single card that ends with the last of them. */
 export interface HeldAnnualCard extends AnnualCard {
@@ -34,7 +34,7 @@ export interface HeldAnnualCard extends AnnualCard {
   /** The sum that the card has saved its owner so far. */
   saved: string
   /** The cards that follow. Each starts when the one before it ends. */
-  next: Term[]
+  next: CardTerm[]
 }
 
 const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldAnnualCard => ({
@@ -97,13 +97,13 @@ function countCard(id: number, user_id: number, bought: BoughtCard, usedVisits =
 
 const heldCards = state((): HeldAnnualCard[] => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
 
-const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
+const daysOf = (terms: CardTerm[]) => terms.reduce((sum, { days }) => sum + days, 0)
 
 /** Returns the remaining days of the current card, without the cards that follow. */
 const daysLeft = ({ endtime_text, next }: HeldAnnualCard) =>
   Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / (DAY * 1000)) - daysOf(next)
 
-function append(card: HeldAnnualCard, terms: Term[]) {
+function extendCard(card: HeldAnnualCard, terms: CardTerm[]) {
   card.endtime_text = timeFormat(toTimestamp(card.endtime_text) + daysOf(terms) * DAY * 1000)
   card.next.push(...terms)
 }
@@ -124,7 +124,7 @@ export function mergeAnnualCards(user: { id: number }) {
   const [firstCard, ...otherCards] = annualCards().filter((card) => card.user_id === user.id && isValidCard(card))
   for (const card of otherCards) {
     const { refundnum, urgentnum, next, saved } = card
-    append(firstCard!, [{ days: daysLeft(card), refundnum, urgentnum }, ...next])
+    extendCard(firstCard!, [{ days: daysLeft(card), refundnum, urgentnum }, ...next])
     firstCard!.saved = bcadd(firstCard!.saved, saved)
     heldCards().splice(heldCards().indexOf(card), 1)
   }
@@ -186,7 +186,7 @@ export function issueCard(user: { id: number }, bought: BoughtCard) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === CardKind.Count) return void countCards().push(countCard(nextId(), user.id, bought))
   const knownCard = annualCards().find((card) => card.user_id === user.id && isValidCard(card))
-  if (knownCard) append(knownCard, [wholeYear])
+  if (knownCard) extendCard(knownCard, [wholeYear])
   else annualCards().push(annualCard(nextId(), user.id))
 }
 

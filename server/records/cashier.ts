@@ -53,9 +53,9 @@ interface Kind<Row extends UnpaidOrder = UnpaidOrder> {
 const kind = <Row extends UnpaidOrder>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['markPaid'], page: string) =>
   ({ rows, markPaid, page }) as unknown as Kind
 
-type Goods = Pick<UnpaidOrder, 'paymenttime'> & Pick<Order, 'payway'>
+type PaymentFields = Pick<UnpaidOrder, 'paymenttime'> & Pick<Order, 'payway'>
 
-const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) => {
+const setPaid = (order: PaymentFields, _payer: { id: number }, payway: Order['payway']) => {
   order.paymenttime = now()
   order.payway = payway
 }

@@ -75,8 +75,9 @@ interface PriceChoices {
   pets: number
 }
 
-/** Each further pet adds this share of the price, and from seven days on the price is multiplied by this factor. */
+/** The share of the price that each further pet adds. */
 const PET_SURCHARGE = 0.2
+/** The price factor from seven days on. */
 const WEEK_FACTOR = 0.95
 
 /** Returns the price of one day of a service, or of one card. No price is calculated anywhere else. */

@@ -5,7 +5,7 @@ import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
 import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
-import { deliver, historyOf, sendToApp, type StoredMessage } from './chat'
+import { deliver, historyOf, pushMessage, type StoredMessage } from './chat'
 import { replyText, respond, textMessage } from './chat-partner'
 import { groupOrders } from './groups'
 import { orders, ordersOf, stateText, thumbOf, type Order } from './order'
@@ -36,7 +36,7 @@ function setAutoReply(userId: number, isautoreply: 0 | 1) {
   if (isautoreply) attendingAgents().delete(userId)
   else attendingAgents().set(userId, form_uid)
   const message: ChatBody = { type: 'autoreply', content: { text: '' } }
-  sendToApp(
+  pushMessage(
     userId,
     { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply },
     'service',
@@ -44,7 +44,7 @@ function setAutoReply(userId: number, isautoreply: 0 | 1) {
 }
 
 /** Lets an agent take over from the assistant. */
-export function handOver(userId: number) {
+export function handOverToAgent(userId: number) {
   if (isAttended(userId)) return
   later(3, () => {
     setAutoReply(userId, 0)

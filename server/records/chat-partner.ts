@@ -58,13 +58,13 @@ const textOf = ({ message }: StoredMessage) => (message.type === 'text' ? messag
 export function replyText(
   chat: StoredMessage[],
   text: string,
-  { say: ways }: Pick<Reply, 'say'>,
+  { say: wordings }: Pick<Reply, 'say'>,
   order?: Order,
 ): string {
-  const lately = chat.slice(-20).map(textOf)
+  const recentTexts = chat.slice(-20).map(textOf)
   const words = wordsFor(text, order)
-  const texts = ways.map((way) => way.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
-  return texts.find((text) => !lately.includes(text)) ?? texts[0]!
+  const texts = wordings.map((wording) => wording.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
+  return texts.find((text) => !recentTexts.includes(text)) ?? texts[0]!
 }
 
 /** Returns the chat without order cards, which nobody has written. */

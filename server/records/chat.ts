@@ -67,7 +67,11 @@ export function messageFor(storedMessage: StoredMessage, origin: string): ChatMe
   return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
 }
 
-export const sendToApp = (userId: number, storedMessage: StoredMessage, type: 'chat' | 'service' | 'undoKeFuMessage') =>
+export const pushMessage = (
+  userId: number,
+  storedMessage: StoredMessage,
+  type: 'chat' | 'service' | 'undoKeFuMessage',
+) =>
   sendToUser(userId, (origin) => {
     const { id: chat_id, ...message } = messageFor(storedMessage, origin)
     return { ...message, type, chat_id }
@@ -81,16 +85,16 @@ const isUnread = (storedMessage: StoredMessage, userId: number) =>
 export const countUnread = (userId: number) => messages().filter((stored) => isUnread(stored, userId)).length
 
 /** Returns the id if the user can write to this partner, and refuses it otherwise. */
-export const knownPartner = (user: { id: number }, id: number): number =>
+export const checkPartner = (user: { id: number }, id: number): number =>
   id !== user.id && personOf(id) ? id : refuse('用户不存在')
 
-const isOf = ({ form_uid, to_id }: StoredMessage, userId: number) => form_uid === userId || to_id === userId
+const isOfUser = ({ form_uid, to_id }: StoredMessage, userId: number) => form_uid === userId || to_id === userId
 
 /** Returns the user's chats of one kind, newest first. */
 export function sessionsOf(userId: number, type: Kind): ChatSession[] {
   const chats = new Map<number, StoredMessage[]>()
   for (const storedMessage of messages()) {
-    if (storedMessage.type !== type || !isOf(storedMessage, userId)) continue
+    if (storedMessage.type !== type || !isOfUser(storedMessage, userId)) continue
     const partner = chatWith(partnerOf(storedMessage, userId))
     if (storedMessage.id <= (settingOf(deletionMarks(), userId, partner)?.value ?? 0)) continue
     const chat = chats.get(partner)
@@ -106,7 +110,7 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
  * Returns the messages between the user and the partner, oldest first. Without a partner, those with customer service.
  */
 export const historyOf = (userId: number, partner = SERVICE): StoredMessage[] =>
-  messages().filter((stored) => isOf(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
+  messages().filter((stored) => isOfUser(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
 
 function sessionOf(userId: number, partner: number, chat: StoredMessage[]): ChatSession {
   const lastMessage = withSender(chat.at(-1)!)
@@ -165,7 +169,7 @@ export function storeMessage(letter: NewMessage): StoredMessage {
 /** Stores a message and sends it to its receiver. */
 export function deliver(letter: NewMessage): StoredMessage {
   const storedMessage = storeMessage(letter)
-  sendToApp(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
+  pushMessage(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
   return storedMessage
 }
 
@@ -182,16 +186,16 @@ export function deliverTransfer(payer: number, receiver: number, price: string) 
     price,
     isread: 1,
   })
-  sendToApp(receiver, received, 'chat')
+  pushMessage(receiver, received, 'chat')
 }
 
 /** Replaces a message by a notice, on both sides. */
-export function recall(storedMessage: StoredMessage): ChatMessage {
+export function recallMessage(storedMessage: StoredMessage): ChatMessage {
   const { nickname } = personOf(storedMessage.form_uid)!
   const content = { text: '你撤回了一条消息', to_text: `${nickname}撤回了一条消息` }
   storedMessage.message = storedMessage.oldmessage = { type: 'undomessage', content }
   const isService = storedMessage.type === 'service'
-  sendToApp(storedMessage.to_id, storedMessage, isService ? 'undoKeFuMessage' : 'chat')
+  pushMessage(storedMessage.to_id, storedMessage, isService ? 'undoKeFuMessage' : 'chat')
   return {
     ...withSender(storedMessage),
     chat_id: storedMessage.id,

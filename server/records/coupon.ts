@@ -18,7 +18,7 @@ export interface HeldCoupon extends Omit<Coupon, 'status_text' | 'oldprice'> {
   feedback_id?: number
 }
 
-const endOf = (days: number) => `${dayFromNow(days)} 23:59:59`
+const expiryOf = (days: number) => `${dayFromNow(days)} 23:59:59`
 
 type Offer = Pick<Coupon, 'title' | 'price'> & Partial<HeldCoupon>
 
@@ -28,7 +28,7 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
   type,
   status: CouponStatus.Held,
   limitprice: '0.00',
-  expirationtime_text: endOf(days),
+  expirationtime_text: expiryOf(days),
   app: 0,
   isnewuser: 0,
   order_ids: [],

@@ -24,7 +24,7 @@ const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
 const STAFF = 0
 
 /** Runs a later step, unless the dispute has moved on by then. */
-function plan(dispute: Dispute, seconds: number, step: () => void) {
+function planStep(dispute: Dispute, seconds: number, step: () => void) {
   const { state, overduetime } = dispute
   later(seconds, () => dispute.state === state && dispute.overduetime === overduetime && step())
 }
@@ -62,7 +62,7 @@ export function askToCancel(order: Order) {
     '伴宠师申请取消订单',
     `${sitterName(order)}申请取消${order.title}：${reason}。请尽快处理。`,
   )
-  plan(order.ordercancel, DAY, () => cancelForSitter(order))
+  planStep(order.ordercancel, DAY, () => cancelForSitter(order))
 }
 
 /**
@@ -75,9 +75,9 @@ export function cancelForSitter(order: Order) {
   Object.assign(request, { state: CourierCancelState.Cancelled, refundid: refund.id, updatetime: now() })
   const content = `${order.title}未服务的日期不会有伴宠师上门，请尽快重新预约。${refund.price}元将退回原支付方式。`
   notifyDispute(order, 'cancelorder', '订单已取消', content)
-  plan(request, 5, () => {
+  planStep(request, 5, () => {
     request.state = CourierCancelState.Refunding
-    plan(request, 15, () => (request.state = CourierCancelState.Refunded))
+    planStep(request, 15, () => (request.state = CourierCancelState.Refunded))
   })
 }
 
@@ -108,7 +108,7 @@ export function answerRefund(order: Order, refund: Refund) {
   recordStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
-  plan(refund, DAY, () => {
+  planStep(refund, DAY, () => {
     const reason = '超过24小时未申请客服介入，退款已自动关闭'
     recordStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
     closeRefund(refund, assistant, reason)
@@ -122,12 +122,12 @@ export function answerRefund(order: Order, refund: Refund) {
 function callStaff(order: Order, kind: DisputeKind) {
   const dispute = disputeOf(order, kind)!
   Object.assign(dispute, { state: interventions[kind], interventiontime: nextDeadline() })
-  plan(dispute, SITTER_SECONDS, () => {
+  planStep(dispute, SITTER_SECONDS, () => {
     dispute.sent.courier = 1
     const reason = '附上当天和宠主的沟通记录，以及已经准备好的用品'
     recordStep(order, kind, sitterId(order), SharedStep.Evidence, reason, { images: '/uploads/scene/7.png' })
     notifyDispute(order, kind, '伴宠师已提交凭证', '客服会根据双方的凭证处理，请耐心等待结果。')
-    plan(dispute, dispute.sent.user ? STAFF_SECONDS : DAY, () => decide(order, kind))
+    planStep(dispute, dispute.sent.user ? STAFF_SECONDS : DAY, () => decide(order, kind))
   })
 }
 
@@ -137,7 +137,7 @@ export function addEvidence(order: Order, kind: DisputeKind, reason: string, ima
   dispute.sent.user = 1
   recordStep(order, kind, order.user_id, SharedStep.Evidence, reason, { images })
   if (!isIntervention(kind, dispute)) callStaff(order, kind)
-  else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
+  else if (dispute.sent.courier) planStep(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
 
 /**

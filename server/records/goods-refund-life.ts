@@ -65,16 +65,16 @@ const findOrder = <Order extends { id: number }>(orders: Order[], { order_id }: 
 const orderOf = (lot: Pick<RefundableLine, 'kind' | 'order_id'>) =>
   lot.kind === 'integral' ? findOrder(pointsOrders(), lot) : findOrder(groupOrders(), lot)
 
-type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
+type SentOrder = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
 
 /** Returns whether the parcel has arrived or the user has confirmed it. Until then the seller can stop the parcel. */
-const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
+const hasArrived = ({ taketime, parcel }: SentOrder) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
 
 /**
  * Completes a refund. Points are returned, and money only if it goes to the balance. Payment services return it by
  * themselves.
  */
-function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
+function completeRefund(refund: KeptGoodsRefund, isToBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
   changeState(refund, Done)
   if (kind === 'integral') findOrder(pointsOrders(), refund).state = PointsOrderState.Refunded
@@ -94,10 +94,10 @@ function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
 export function payBack(refund: KeptGoodsRefund) {
   const { payway, parcel } = orderOf(refund)
   if (parcel && !parcel.arrivedtime) turnBack(parcel)
-  if (!payway) return complete(refund, true)
+  if (!payway) return completeRefund(refund, true)
   changeState(refund, Paying)
   notifyUser(refund, '退款申请已通过')
-  later(PAYBACK_SECONDS, () => complete(refund, false))
+  later(PAYBACK_SECONDS, () => completeRefund(refund, false))
 }
 
 /** For how many days after receipt the points shop takes goods back. */
@@ -282,7 +282,7 @@ export function repayOrder(order: GroupOrder, reason: string): string {
     refund.price = costOf(line)
     refund.times[Asked] ??= now()
     refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款到余额。` })
-    complete(refund, true)
+    completeRefund(refund, true)
     sum = bcadd(sum, refund.price)
   }
   return sum

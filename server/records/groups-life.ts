@@ -15,9 +15,9 @@ import { members } from './people'
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
 
-const OTHERS_SECONDS = 30
+const STRANGERS_SECONDS = 30
 const PACKING_SECONDS = 15
-const ROAD_SECONDS = 40
+const DELIVERY_SECONDS = 40
 
 /** Days until an unpaid order closes, a parcel counts as received, and an order as completed. */
 export const groupDays = { cancel: 1, receiving: 10, comment: 7 }
@@ -69,13 +69,13 @@ const awaitParcel = (order: GroupOrder) =>
     order.delivertime = now()
     const parcel = (order.parcel = parcelOf(order.id, order.delivertime))
     notifyBuyer(order, '卖家已发货', `${firmName(parcel)} ${parcel.number}`)
-    carry(order, parcel)
+    deliverParcel(order, parcel)
   })
 
 /** Delivers the parcel after some seconds. It waits on its way while a refund may send it back. */
-const carry = (order: GroupOrder, parcel: Parcel) =>
-  planStep(order, ROAD_SECONDS, () => {
-    if (isWaitingForRefund(order)) return carry(order, parcel)
+const deliverParcel = (order: GroupOrder, parcel: Parcel) =>
+  planStep(order, DELIVERY_SECONDS, () => {
+    if (isWaitingForRefund(order)) return deliverParcel(order, parcel)
     parcel.arrivedtime = now()
     notifyBuyer(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
     awaitReceipt(order)
@@ -109,7 +109,7 @@ export function watchTeam(team: Team) {
   team.isPlanned = true
   const isStrangers = members.some(({ id }) => id === team.members[0]!.user_id)
   const secondsLeft = Math.max(0, team.validitytime - now())
-  later(isStrangers ? Math.min(OTHERS_SECONDS, secondsLeft) : secondsLeft, () => {
+  later(isStrangers ? Math.min(STRANGERS_SECONDS, secondsLeft) : secondsLeft, () => {
     team.isPlanned = false
     if (team.state !== 'start') return
     if (isStrangers && isOpenTeam(team)) addStranger(team)
@@ -155,14 +155,14 @@ function watchOrder(order: GroupOrder) {
 }
 
 /** Returns whether any of these orders is paid but not received yet, and makes sure that such orders move on. */
-function isAwaited(isSelected: (order: GroupOrder) => boolean): boolean {
+function hasOpenOrder(isSelected: (order: GroupOrder) => boolean): boolean {
   const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isSelected(order))
   awaited.forEach(watchOrder)
   return awaited.length > 0
 }
 
-export const hasOpenGroupOrder = (user: { id: number }) => isAwaited(({ user_id }) => user_id === user.id)
-export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => shop_id === shop.id)
+export const hasOpenGroupOrder = (user: { id: number }) => hasOpenOrder(({ user_id }) => user_id === user.id)
+export const hasOpenSale = (shop: { id: number }) => hasOpenOrder(({ shop_id }) => shop_id === shop.id)
 
 /** Closes the unpaid orders of a shop that has closed. */
 export function closeSales(shop: { id: number }) {

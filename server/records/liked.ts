@@ -6,7 +6,7 @@ import { reviews } from './review'
 
 /** Everything that users can like: diaries of sitters, reviews, posts and comments. */
 
-interface Liked {
+interface LikedRecord {
   id: number
   /** The writer's account. */
   owner: number
@@ -18,7 +18,7 @@ interface Liked {
   dynamic?: StoredDynamic
 }
 
-const likedComment = ({ id, user_id, dynamic_id, up, content }: ReturnType<typeof comments>[number]): Liked[] => {
+const likedComment = ({ id, user_id, dynamic_id, up, content }: ReturnType<typeof comments>[number]): LikedRecord[] => {
   const dynamic = dynamics().find(({ id }) => id === dynamic_id)
   if (!dynamic) return []
   const url = dynamicPage(dynamic, user_id, id)
@@ -27,21 +27,21 @@ const likedComment = ({ id, user_id, dynamic_id, up, content }: ReturnType<typeo
 }
 
 const kinds = {
-  [LikeKind.Diary]: (): Liked[] => diaries().map(({ id, courier_id, up }) => ({ id, owner: courier_id, up })),
-  [LikeKind.Review]: (): Liked[] =>
+  [LikeKind.Diary]: (): LikedRecord[] => diaries().map(({ id, courier_id, up }) => ({ id, owner: courier_id, up })),
+  [LikeKind.Review]: (): LikedRecord[] =>
     reviews().map(({ id, user_id, up, content, images }) => {
       const url = `/pages/petservices/product/comment_detail?id=${id}`
       const news = { action: '赞了你的评价', content, image: images[0], url, modules: 'updynamicuser' }
       return { id, owner: user_id, up, news }
     }),
-  [LikeKind.Dynamic]: (): Liked[] =>
+  [LikeKind.Dynamic]: (): LikedRecord[] =>
     dynamics().map((dynamic) => {
       const { id, user_id, up, content, images } = dynamic
       const url = dynamicPage(dynamic, user_id)
       const news = { action: '赞了你的动态', content, image: images[0], url, modules: 'updynamicuser' }
       return { id, owner: user_id, up, news, dynamic }
     }),
-  [LikeKind.DynamicComment]: (): Liked[] => comments().flatMap(likedComment),
+  [LikeKind.DynamicComment]: (): LikedRecord[] => comments().flatMap(likedComment),
 }
 
 type Kind = keyof typeof kinds

@@ -89,7 +89,7 @@ export function leaveLive(live: Live, userId: number, window?: string) {
 onUserOffline((userId) => lives().forEach((live) => leaveLive(live, userId)))
 
 /** Ends the broadcast after a while, unless its stream is back by then. */
-const endIfDown = (live: Live) => later(RESUME_SECONDS, () => live.isUp || endLive(live))
+const endUnlessResumed = (live: Live) => later(RESUME_SECONDS, () => live.isUp || endLive(live))
 
 /** Starts a broadcast and publishes a post about it. Other users see the post once the stream has started. */
 export function startLive({ id: user_id }: Account, preparation: LiveReady): Live {
@@ -99,7 +99,7 @@ export function startLive({ id: user_id }: Account, preparation: LiveReady): Liv
   const stream = openStream((isUp) => {
     live.isUp = isUp
     if (isUp) post.state = 'normal'
-    else endIfDown(live)
+    else endUnlessResumed(live)
     sendToViewers(live, { type: isUp ? 'publish' : 'publish_done' })
   })
   const live = {
@@ -115,7 +115,7 @@ export function startLive({ id: user_id }: Account, preparation: LiveReady): Liv
     comments: [],
   }
   lives().push(live)
-  endIfDown(live)
+  endUnlessResumed(live)
   return live
 }
 

@@ -62,7 +62,7 @@ const NO_DEVICE = 'unknown'
  * Wrong attempts are counted separately for each known phone, so that strangers can't use them up. All other phones
  * share one count, because anybody can pretend to have many phones.
  */
-export function ownPhone(account: Account | undefined, { input, token }: Call): string {
+export function knownPhoneId(account: Account | undefined, { input, token }: Call): string {
   const deviceId = input.record('device')?.text('deviceId') || deviceOf(token)?.deviceId || NO_DEVICE
   const isOwn = loginHistory().some((entry) => entry.user_id === account?.id && entry.deviceId === deviceId)
   return isOwn && deviceId !== NO_DEVICE ? deviceId : ''

@@ -95,7 +95,7 @@ export function seededOrder(mall: Mall, at: number, { offer, state, daysAgo }: P
 
 const PACKING_SECONDS = 15
 const PICKUP_SECONDS = 15
-const ROAD_SECONDS = 25
+const DELIVERY_SECONDS = 25
 const TRIAL_SECONDS = 60
 
 /** Notifies the user. Open pages of the order reload on this notification. */
@@ -127,16 +127,16 @@ export const sendGoods = (order: KeptMallOrder) =>
     order.state = Sent
     order.delivertime = now()
     notifyBuyer(order, '商品已寄出', '等待快递取件。')
-    planStep(order, PICKUP_SECONDS, () => carry(order))
+    planStep(order, PICKUP_SECONDS, () => deliverParcel(order))
   })
 
 /**
  * Lets the carrier deliver the goods. The order is completed after a while, unless the user has moved it on by then.
  */
-function carry(order: KeptMallOrder) {
+function deliverParcel(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())
   notifyBuyer(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
-  planStep(order, ROAD_SECONDS, () => {
+  planStep(order, DELIVERY_SECONDS, () => {
     receiveOrder(order, Received)
     notifyBuyer(order, '包裹已签收', '请检查商品是否完好。')
     planStep(order, TRIAL_SECONDS, () => (order.state = Completed))

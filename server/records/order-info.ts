@@ -70,9 +70,9 @@ export function orderLine(order: Order): OrderLine {
   }
 }
 
-const flag = (is: unknown): 0 | 1 => (is ? 1 : 0)
+const toFlag = (is: unknown): 0 | 1 => (is ? 1 : 0)
 
-function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
+function priceFields({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   // If the user has changed to another offer, the difference was paid or refunded separately.
   const orderedPrice = choice?.price ?? paid
   const zero = '0.00'
@@ -98,7 +98,7 @@ function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   const price = bcadd(orderedPrice, addtipprice)
   return {
     ...parts,
-    additionandsubtraction: flag(Number(parts.holidayprice)),
+    additionandsubtraction: toFlag(Number(parts.holidayprice)),
     addtipprice,
     pay: {
       pay_no: `P${order_no}`,
@@ -114,7 +114,7 @@ function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
 const nameOf = (options: { id: number; name: string }[], id: number) => options.find((one) => one.id === id)?.name ?? ''
 const listOf = (text: string) => text.split(',').filter(Boolean)
 
-function notes({ booking }: Order) {
+function noteFields({ booking }: Order) {
   const remarks = ServiceRemarks.read(booking) ?? ServiceRemarks.none()
   return {
     ...remarks,
@@ -129,19 +129,19 @@ function notes({ booking }: Order) {
 }
 
 const LACKS_BUILDING = '服务地址缺少楼栋房号，可能会找不到门，请补充完整'
-const lackOf = (address?: SavedAddress) => (address && !address.buildingnumber ? LACKS_BUILDING : '')
+const missingBuilding = (address?: SavedAddress) => (address && !address.buildingnumber ? LACKS_BUILDING : '')
 
-function place({ booking: { address }, hasNewAddress }: Order) {
+function addressFields({ booking: { address }, hasNewAddress }: Order) {
   if (!address) return { address_id: 0, noaddressbuildingnumber: '', isaddress: 0 as const }
   return {
     address_id: address.id,
     address: orderAddress(address),
-    noaddressbuildingnumber: lackOf(address),
+    noaddressbuildingnumber: missingBuilding(address),
     isaddress: hasNewAddress ? (1 as const) : (0 as const),
   }
 }
 
-const times = ({ createtime, paymenttime, delivertime, taketime }: Order) =>
+const timeFields = ({ createtime, paymenttime, delivertime, taketime }: Order) =>
   withTexts({ createtime, paymenttime, delivertime, taketime })
 
 /**
@@ -204,15 +204,15 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     ordertype: order.ordertype,
     state,
     state_text: stateText(order),
-    dispatchstate: flag(order.isRedispatched),
+    dispatchstate: toFlag(order.isRedispatched),
     peisongid: order.peisongid,
     cityid: order.cityid,
-    isorderaddtips: flag(order.lacksTip && state === OrderState.Paid),
-    ...times(order),
+    isorderaddtips: toFlag(order.lacksTip && state === OrderState.Paid),
+    ...timeFields(order),
     config: daysToEnd(order),
-    ...place(order),
+    ...addressFields(order),
     eaddress_id: order.destination?.id ?? 0,
-    endpointnoaddressbuildingnumber: isServed(order) || isOver(order) ? '' : lackOf(order.destination),
+    endpointnoaddressbuildingnumber: isServed(order) || isOver(order) ? '' : missingBuilding(order.destination),
     servicedate: order.servicedate,
     doortime: order.doortime,
     servicechedule: order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status })),
@@ -224,10 +224,10 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
     needorder: needorder && { voice: voice && `${origin}/cdn${voice}`, specific: needorder.specific ?? '' },
     pet: isCard ? [] : petsOf(order, ['birth', 'petprofiles']),
-    ...notes(order),
-    ...prices(order),
-    isyearcard: flag(isCard),
-    isRefundCard: flag(state === OrderState.Completed && unusedCards(order).length),
+    ...noteFields(order),
+    ...priceFields(order),
+    isyearcard: toFlag(isCard),
+    isRefundCard: toFlag(state === OrderState.Completed && unusedCards(order).length),
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
     servicereport: reportsOf(order).length ? { issend: 1 } : 0,
@@ -236,12 +236,12 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     ordercancel: negotiation(order.ordercancel),
     orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },
     transferRefund: transferRefund(order),
-    ordercancelnum: flag(order.ordercancel),
-    orderrefundnum: flag(order.orderrefund),
+    ordercancelnum: toFlag(order.ordercancel),
+    orderrefundnum: toFlag(order.orderrefund),
     ...cancellations(order, origin),
     OrderOfferResNum: order.offers.length,
     orderid: order.extra?.order_id ?? supplementOf(order)?.id ?? 0,
-    isaddtip: flag(order.extra?.kind === 'tip'),
+    isaddtip: toFlag(order.extra?.kind === 'tip'),
   }
 }
 

@@ -52,11 +52,11 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
 function dispatch(order: Order) {
   if (order.choice) return assignCarrier(order, order.choice)
   order.state = isSitterOrder(order) ? OrderState.WaitingForSitter : OrderState.Paid
-  if (sitterMood().now === 'ignore') waitInVain(order)
+  if (sitterMood().now === 'ignore') waitWithoutSitter(order)
   else plan(order, 8, isSitterOrder(order) ? accept : assign)
 }
 
-function waitInVain(order: Order) {
+function waitWithoutSitter(order: Order) {
   const { kejcrmorderrefund, order_courier_staydetermine, orderaddtiptime } = vuruRadaConfig().order
   if (isSitterOrder(order)) return plan(order, order_courier_staydetermine * HOUR, refundUnaccepted)
   plan(order, orderaddtiptime * HOUR, () => {

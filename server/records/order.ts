@@ -149,7 +149,7 @@ export const orders = state((): Order[] => {
     order.hasPet = order.state === OrderState.Serving && takesPet(order)
     return order
   })
-  allOrders.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
+  allOrders.filter(({ state }) => state === OrderState.Unpaid).forEach(closeIfUnpaid)
   return allOrders
 })
 
@@ -169,7 +169,7 @@ export function cancel(order: Order) {
 }
 
 /** Cancels the order if it isn't paid within the platform's time limit. */
-export function closeInTime(order: Order) {
+export function closeIfUnpaid(order: Order) {
   const { order: service, config } = vuruRadaConfig()
   const hours = isTransport(order) ? config.businesskejcrmordercancel : service.kejcrmordercancel
   const seconds = order.createtime + hours * HOUR - now()
@@ -195,7 +195,7 @@ export function createOrder(record: NewOrder): Order {
   orders().push(order)
   reserveMeans(order)
   // The time limit of a transport starts once it has its offers.
-  if (!order.transport) closeInTime(order)
+  if (!order.transport) closeIfUnpaid(order)
   return order
 }
 

@@ -187,7 +187,7 @@ function otherRefundsOf(order: Order, refund?: Refund) {
 }
 
 /** Adds money that was reserved for other visits, if these have been refunded since. */
-function addRest(refund: Refund, order: Order) {
+function addReleasedMoney(refund: Refund, order: Order) {
   const otherRefunds = otherRefundsOf(order, refund)
   refund.earlier = otherRefunds.paid
   const restWorth = refund.visits.length ? bcsub(worthOf(order, refund, otherRefunds), refund.worth) : '0.00'
@@ -219,7 +219,7 @@ function settleOrder(refund: Refund, order: Order) {
 /** Pays an approved refund. The order goes on with the remaining visits. */
 export function payRefund(refund: Refund, person: Person = assistant) {
   const order = orderOf(refund)
-  addRest(refund, order)
+  addReleasedMoney(refund, order)
   refund.state = RefundState.Paying
   refund.agreetime = now()
   settleOrder(refund, order)

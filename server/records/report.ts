@@ -7,7 +7,7 @@ import { driveVideo } from './video'
 /** The reports of sitters about visits, and of carriers about transports. */
 
 const picture = (url: string): ReportMedia => ({ type: 'img', content: { url } })
-const moment = (number: number) => picture(`/uploads/scene/${number}.png`)
+const scenePicture = (number: number) => picture(`/uploads/scene/${number}.png`)
 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
@@ -23,9 +23,9 @@ function journeyReport({ id: order_id, visits, transport, hasPet }: Order): Serv
       content: transport.log
         .map(({ time, stage }) => `${timeFormat(time, 'mm-dd hh:MM')} ${transportReport[stage].text}`)
         .join('\n'),
-      beforeservice: group(...collected.pictures.map(moment)),
+      beforeservice: group(...collected.pictures.map(scenePicture)),
       serviceprocess: [],
-      afterservice: group(...(hasPet ? [] : delivered.pictures.map(moment))),
+      afterservice: group(...(hasPet ? [] : delivered.pictures.map(scenePicture))),
     },
   ]
 }
@@ -44,12 +44,12 @@ export function reportsOf(order: Order): ServiceReport[] {
       servicedate,
       doortime,
       content: texts[at % texts.length]!,
-      beforeservice: group(...before.map(moment)),
+      beforeservice: group(...before.map(scenePicture)),
       serviceprocess: group(
-        ...(during?.map(moment) ?? [picture(thumbOf(order))]),
+        ...(during?.map(scenePicture) ?? [picture(thumbOf(order))]),
         ...(video ? [{ type: 'video' as const, content: driveVideo(video) }] : []),
       ),
-      afterservice: group(...after.map(moment)),
+      afterservice: group(...after.map(scenePicture)),
     }))
     .reverse()
 }

@@ -80,11 +80,11 @@ export const collectedShopCoupons = state((): CollectedCoupon[] =>
   })),
 )
 
-const isOver = ({ pretype, enddate, validity }: IssuedCoupon, createtime = now()) =>
+const isExpiredCoupon = ({ pretype, enddate, validity }: IssuedCoupon, createtime = now()) =>
   pretype === 'fixed' ? enddate < timeFormat() : validity > 0 && createtime + validity * DAY <= now()
 
 export const stateOf = (coupon: IssuedCoupon, { isUsed, createtime }: CollectedCoupon) =>
-  isUsed ? ShopCouponState.Used : isOver(coupon, createtime) ? ShopCouponState.Expired : ShopCouponState.Unused
+  isUsed ? ShopCouponState.Used : isExpiredCoupon(coupon, createtime) ? ShopCouponState.Expired : ShopCouponState.Unused
 
 export const collectedCouponsOf = (user?: { id: number }) =>
   collectedShopCoupons().filter(({ user_id }) => user_id === user?.id)
@@ -105,7 +105,7 @@ export function collectShopCoupon(user: { id: number }, coupon: IssuedCoupon): C
   const heldCoupons = collectedCouponsOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
   if (heldCoupons.some(({ isUsed }) => !isUsed)) refuse('您已经领取过这张优惠券')
   if (coupon.drawlimit && heldCoupons.length >= coupon.drawlimit) refuse(`每人仅限领取${coupon.drawlimit}张`)
-  if (isOver(coupon)) refuse('优惠券已过期')
+  if (isExpiredCoupon(coupon)) refuse('优惠券已过期')
   if (coupon.grant >= 0 && !coupon.surplus) refuse('优惠券已领完')
   if (coupon.grant >= 0) coupon.surplus -= 1
   const takenCoupon = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
@@ -136,8 +136,9 @@ export const couponsFor = (user: { id: number } | undefined, basket: Basket): Sh
     .filter((coupon) => isValidFor(coupon, basket))
     .flatMap((coupon) => {
       const heldCoupon = collectedCoupon(user, coupon)
-      if (!heldCoupon) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
-      return heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)
+      if (!heldCoupon)
+        return isExpiredCoupon(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
+      return heldCoupon.isUsed || isExpiredCoupon(coupon, heldCoupon.createtime)
         ? []
         : { ...shopCoupon(coupon, true, heldCoupon.createtime), id: heldCoupon.id }
     })
@@ -147,7 +148,7 @@ export function usableCoupon(user: { id: number }, id: number, basket: Basket): 
   if (!id) return undefined
   const heldCoupon = collectedCouponsOf(user).find((row) => row.id === id) ?? refuse('优惠券不存在')
   const coupon = issuedCoupons().find((row) => row.id === heldCoupon.coupon_id)!
-  if (heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)) refuse('优惠券已使用或已过期，请重新选择')
+  if (heldCoupon.isUsed || isExpiredCoupon(coupon, heldCoupon.createtime)) refuse('优惠券已使用或已过期，请重新选择')
   return isValidFor(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
 }
 

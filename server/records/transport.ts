@@ -7,7 +7,7 @@ import type { transportReport } from '../seeds/report'
 import { businesses } from '../seeds/transport'
 import type { SavedAddress } from './address'
 import { quote, type Offer } from './transport-carriers'
-import { cancel, closeInTime, createOrder, orders, type Order } from './order'
+import { cancel, closeIfUnpaid, createOrder, orders, type Order } from './order'
 import { notifyOwner } from './order-news'
 import { carriers } from './people'
 
@@ -44,7 +44,7 @@ function awaitOffers(order: Order, start: SavedAddress, end: SavedAddress, ways:
     later(5 + at * 10, () => {
       const offer = quote(business, { start, end, ways, pets: order.pet_ids.length }, nextId())
       if (offer && canChoose(order)) addOffer(order, offer)
-      if (at === last) closeInTime(order)
+      if (at === last) closeIfUnpaid(order)
     }),
   )
 }

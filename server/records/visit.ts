@@ -35,7 +35,7 @@ export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedat
 const MOST_NAMES = 3
 
 /** Returns the times of these visits as a text. Of many visits, only the first ones are listed. */
-export function momentsOf(visits: readonly Visit[]): string {
+export function visitTimesText(visits: readonly Visit[]): string {
   const names = visits.slice(0, MOST_NAMES).map(({ servicedate, doortime }) => `${servicedate} ${doortime}`)
   return names.join('、') + (visits.length > MOST_NAMES ? `等${visits.length}次` : '')
 }

@@ -5,7 +5,7 @@ import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
 import type { Call, Needs, Routes } from '../records/call'
 import { deliver, historyOf, storeMessage } from '../records/chat'
-import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
+import { agentOf, handOverToAgent, isAttended, remindAgent } from '../records/chat-agent'
 import { LONGEST_MESSAGE } from '../records/chat-body'
 import { textMessage } from '../records/chat-partner'
 import { refuseFlood } from '../records/flood'
@@ -50,7 +50,7 @@ async function* streamWords(request_id: string, answer: string) {
 function answerTo(question: string, { user_id, question: questionBefore }: Conversation): string | undefined {
   if (!wantsPerson.test(question) || urgent.test(question)) return findAnswer(question, questionBefore)
   if (isAttended(user_id)) return IS_THERE
-  handOver(user_id)
+  handOverToAgent(user_id)
   return HANDS_OVER
 }
 

@@ -72,7 +72,7 @@ function transfer(call: Call) {
   })
 }
 
-const payGroup = (call: Call, ticket: Ticket) =>
+const payGroupOrder = (call: Call, ticket: Ticket) =>
   ticket.kind === 'groups' ? payOrders(call, ticket) : refuse('请在订单中支付')
 
 export const routes: Routes = {
@@ -81,7 +81,7 @@ export const routes: Routes = {
   'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, readTicket(call)),
 
   'POST /v1/vururada/pay/getPay': (call) => paySummary(call, 'groups', 'order_id'),
-  'POST /v1/vururada/pay/payment': (call) => payGroup(call, readTicket(call)),
+  'POST /v1/vururada/pay/payment': (call) => payGroupOrder(call, readTicket(call)),
 
   'GET /v1/rededa.store.order.share/getShareOrder': getShareOrder,
   'POST /v1/rededa.store.order.friendpay/pay': (call) => payOrders(call, readShare(call).ticket, 'friendpay'),

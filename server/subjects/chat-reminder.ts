@@ -4,7 +4,7 @@ import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Needs, Routes } from '../records/call'
-import { knownPartner } from '../records/chat'
+import { checkPartner } from '../records/chat'
 import { remindAgent } from '../records/chat-agent'
 import { remindPartner } from '../records/chat-partner'
 import { reminderFees } from '../records/config'
@@ -42,7 +42,7 @@ const remind = (partner: number, user: Account) =>
 const remindBy =
   (way: '短信提醒' | '电话提醒') =>
   ({ input, user }: Call) => {
-    const partner = knownPartner(user, input.number('userid'))
+    const partner = checkPartner(user, input.number('userid'))
     chargeReminder(user, way)
     console.info(`[${way}] ${personOf(partner)?.nickname}：${user.nickname}在 Tovimo 等您回复`)
     remind(partner, user)
@@ -50,7 +50,7 @@ const remindBy =
 
 /** Calls the partner. Returns the number that connects both, so that neither learns the other's own number. */
 function callPartner({ input, user }: Call): string {
-  const partner = knownPartner(user, input.number('to_user_id'))
+  const partner = checkPartner(user, input.number('to_user_id'))
   chargeReminder(user, '隐私通话')
   addPrivateCall(user.id, partner)
   return `170${randomInt(10_000_000, 100_000_000)}`
@@ -66,7 +66,7 @@ export const needs: Needs = {
 export const routes: Routes = {
   'POST /v1/vururada/chat/chatNoReplyWechatNotice': ({ input, user }) => {
     refuseFlood(user)
-    const partner = knownPartner(user, input.number('userid'))
+    const partner = checkPartner(user, input.number('userid'))
     const reminder = input.record('data')?.whole() ?? refuse('提醒内容不能为空')
     console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(reminder)}`)
     remind(partner, user)

@@ -7,12 +7,12 @@ import {
   deleteSession,
   deliver,
   historyOf,
-  knownPartner,
+  checkPartner,
   messageFor,
   messages,
   readChat,
   readMessages,
-  recall,
+  recallMessage,
   RECALL_MINUTES,
   sessionsOf,
   setRemark,
@@ -54,7 +54,7 @@ function send(call: Call, to_id: number) {
   return storedMessage
 }
 
-const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
+const sendToPartner = (call: Call) => send(call, checkPartner(call.user, call.input.number('to_id')))
 
 /**
  * Returns the messages between the user and one partner. Each agent, and the assistant, counts as a partner of its own.
@@ -79,7 +79,7 @@ function undo({ input, user }: Call): ChatMessage {
   if (!storedMessage || !(isWritten(type) || type === 'undomessage')) refuse('消息不存在')
   if (storedMessage.createtime + RECALL_MINUTES * 60 < Date.now() / 1000)
     refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
-  return recall(storedMessage)
+  return recallMessage(storedMessage)
 }
 
 const spanOf = ({ visits, servicedate }: Order) => {
@@ -142,7 +142,7 @@ export const routes: Routes = {
 
   'POST /v2/im/chat/setSessionNote': ({ input, user }) => {
     const name = input.text('name', 20, '备注名')
-    setRemark(user.id, knownPartner(user, input.number('to_user_id')), name)
+    setRemark(user.id, checkPartner(user, input.number('to_user_id')), name)
     return name ? '备注已保存' : '备注已清空'
   },
 

@@ -69,9 +69,9 @@ const feedbacks = state((): Feedback[] => {
 
 /** Returns whether a recent feedback has already earned the user a voucher. */
 function hasRecentVoucher(user_id: number) {
-  const thanked = new Set(coupons().map(({ feedback_id }) => feedback_id))
+  const rewardedIds = new Set(coupons().map(({ feedback_id }) => feedback_id))
   return feedbacks().some(
-    (row) => row.user_id === user_id && thanked.has(row.id) && row.createtime > now() - VOUCHER_DAYS * DAY,
+    (row) => row.user_id === user_id && rewardedIds.has(row.id) && row.createtime > now() - VOUCHER_DAYS * DAY,
   )
 }
 
@@ -79,12 +79,14 @@ function hasRecentVoucher(user_id: number) {
 function review(feedback: Feedback) {
   const { id, user_id, content } = feedback
   const isAdopted = content !== '' && !content.includes('驳回')
-  const isThanked = isAdopted && !hasRecentVoucher(user_id)
-  const thanks = isThanked ? '送您一张礼品兑换券。' : `礼品兑换券每 ${VOUCHER_DAYS} 天最多赠送一张。`
+  const isRewarded = isAdopted && !hasRecentVoucher(user_id)
+  const voucherText = isRewarded ? '送您一张礼品兑换券。' : `礼品兑换券每 ${VOUCHER_DAYS} 天最多赠送一张。`
   feedback.status = isAdopted ? 'adopt' : 'hidden'
   feedback.status_text = texts[feedback.status]
-  feedback.receipt = isAdopted ? `感谢您的反馈！我们已采纳并安排改进。${thanks}` : '感谢您的反馈，我们已经记录下来。'
-  if (isThanked) giveCoupon(user_id, CouponType.Gift, voucherFor(id))
+  feedback.receipt = isAdopted
+    ? `感谢您的反馈！我们已采纳并安排改进。${voucherText}`
+    : '感谢您的反馈，我们已经记录下来。'
+  if (isRewarded) giveCoupon(user_id, CouponType.Gift, voucherFor(id))
   notify(user_id, 'notice', {
     title: '您的反馈有回复了',
     content: feedback.receipt,

@@ -33,7 +33,7 @@ function spentThisYear(id: number): string {
     .reduce((sum, { price, repaid }) => bcadd(sum, bcsub(price, repaid)), '0.00')
 }
 
-function profile({ id, nickname, avatar, bio = '' }: Person, { visitor }: Call) {
+function profileFields({ id, nickname, avatar, bio = '' }: Person, { visitor }: Call) {
   const { place, keeps, isHidden } = factsOf(id, visitor)
   const name = visitor ? remarkOf(visitor.id, id) : ''
   return {
@@ -59,7 +59,7 @@ function userProfile(person: Person, call: Call): HomepageProfile {
   const { isfocusfan, ispersonaldynamic, isshowyearcost } = switches
   const isShown = isshowyearcost === 1 || call.visitor?.id === id
   return {
-    ...profile(person, call),
+    ...profileFields(person, call),
     isvip: annualCards().some((card) => card.user_id === id && isValidCard(card)),
     registereddays: Math.max(1, Math.floor((now() - joinedAt) / DAY)),
     consumptionAmount: isShown ? spentThisYear(id) : '',
@@ -75,7 +75,7 @@ function sitterProfile(person: Person, call: Call): CourierHomepageProfile {
   const { points = 60, serves, isMerchant, hidesAddress } = workOf(id)
   const stars = reviews().flatMap(({ courier_id, score }) => (courier_id === id ? score : []))
   return {
-    ...profile(person, call),
+    ...profileFields(person, call),
     isaddress: hidesAddress ? 1 : 0,
     distance: distanceText(place, call.input),
     // Sitters without reviews begin with five stars.

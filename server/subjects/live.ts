@@ -27,7 +27,7 @@ import { goodsRow, shopGoods } from '../records/shop-goods'
 const KNOWN_COMMENTS = 20
 
 /** Returns the user's shop, and refuses users who can't broadcast. */
-function broadcaster(user: Account) {
+function broadcastingShop(user: Account) {
   const shop = ownShop(user.id) ?? refuse('您还没有店铺，入驻后可申请直播')
   return shop.islive ? shop : refuse('您的店铺还没有开通直播')
 }
@@ -39,7 +39,7 @@ const ownLive = (user: Account, isSelected: (live: Live) => boolean) =>
 
 /** Reads the ids of goods from the user's shop, and requires at least `least` of them. */
 function readGoods(user: Account, input: Input, least: number): number[] {
-  const { id: shop_id } = broadcaster(user)
+  const { id: shop_id } = broadcastingShop(user)
   const ids = [...new Set(input.list('goods_ids').map(Number))]
   if (ids.length < least) refuse(`直播商品至少${least}件`)
   const isOwn = (id: number) => shopGoods().some((goods) => goods.id === id && goods.shop_id === shop_id)
@@ -76,12 +76,12 @@ export const needs: Needs = {
 
 export const routes: Routes = {
   'GET /v1/vururada/live/getIsLive': ({ user }): ShopSummary => {
-    const { id, avatar, shopname } = broadcaster(user)
+    const { id, avatar, shopname } = broadcastingShop(user)
     return { id, avatar, shopname }
   },
 
   'GET /v1/vururada/live/goods': ({ user }) => {
-    const { id } = broadcaster(user)
+    const { id } = broadcastingShop(user)
     return shopGoods()
       .filter(({ shop_id }) => shop_id === id)
       .map(goodsRow)

@@ -7,7 +7,7 @@ import { providerUser } from '../outside/oauth'
 import {
   accountById,
   accounts,
-  byMobile,
+  accountByMobile,
   createAccount,
   isRightPassword,
   readMobile,
@@ -16,7 +16,7 @@ import {
 } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { giveWelcomeCoupons } from '../records/coupon-welcome'
-import { devices, endSessions, openSession, ownPhone } from '../records/login'
+import { devices, endSessions, openSession, knownPhoneId } from '../records/login'
 import { nicknameFault } from '../records/account-names'
 import { signHelp } from '../records/promote'
 
@@ -32,9 +32,9 @@ const registrationLimit = limit(10_000, 60)
 
 /** Checks whether a phone number can get a code for each purpose. They return the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
-  mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
-  register: (mobile) => Boolean(byMobile(mobile)) && '该手机号已注册，请直接登录',
-  resetpwd: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
+  mobilelogin: (mobile) => !accountByMobile(mobile) && '该手机号还没有注册',
+  register: (mobile) => Boolean(accountByMobile(mobile)) && '该手机号已注册，请直接登录',
+  resetpwd: (mobile) => !accountByMobile(mobile) && '该手机号还没有注册',
   bind: (mobile, { user }) => user.mobile === mobile && '与当前手机号一致，无需绑定',
   removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
 }
@@ -63,7 +63,7 @@ function checkPassword(call: Call): Account {
   const name = call.input.text('account')
   const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
   // The password is part of the key, so that a new one starts with all its attempts.
-  const tries = [account?.id ?? name, account?.password, ownPhone(account, call)].join()
+  const tries = [account?.id ?? name, account?.password, knownPhoneId(account, call)].join()
   if (wrongPasswords.isReached(tries)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
 
   if (isRightPassword(account, call.input.text('password'))) {
@@ -76,7 +76,7 @@ function checkPassword(call: Call): Account {
 
 export const routes: Routes = {
   'GET /v1/vururada/validate/check_mobile_exist': ({ input }) => {
-    if (!byMobile(readMobile(input))) refuse('账号不存在')
+    if (!accountByMobile(readMobile(input))) refuse('账号不存在')
   },
 
   'GET /v1/vururada/sms/send': (call) => {
@@ -93,21 +93,21 @@ export const routes: Routes = {
     const mobile = readMobile(input)
     // Only the carrier can confirm that the number belongs to this phone.
     if (!isNumberConfirmed(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
-    return openSession(byMobile(mobile) ?? register({ mobile }, call), input)
+    return openSession(accountByMobile(mobile) ?? register({ mobile }, call), input)
   },
 
   'POST /v1/rededa/login/mobilelogin': (call) => {
     const { input } = call
     const mobile = readMobile(input)
-    const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
-    spendCode('mobilelogin', mobile, input.text('captcha'), ownPhone(account, call))
+    const account = accountByMobile(mobile) ?? refuse('该手机号还没有注册')
+    spendCode('mobilelogin', mobile, input.text('captcha'), knownPhoneId(account, call))
     return openSession(account, input)
   },
 
   'POST /v1/rededa/login/register': (call) => {
     const { input } = call
     const mobile = readMobile(input)
-    if (byMobile(mobile)) refuse('该手机号已注册，请直接登录')
+    if (accountByMobile(mobile)) refuse('该手机号已注册，请直接登录')
     spendCode('register', mobile, input.text('captcha'))
     return openSession(register({ mobile }, call), input)
   },
@@ -117,11 +117,11 @@ export const routes: Routes = {
   'POST /v1/rededa/userinfo/resetpwd': (call) => {
     const { input, token } = call
     const mobile = readMobile(input)
-    const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
+    const account = accountByMobile(mobile) ?? refuse('该手机号还没有注册')
     const password = input.text('newpassword')
     const letters = [...password].length
     if (letters < 6 || letters > 12) refuse('密码应为6-12个字符')
-    spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
+    spendCode('resetpwd', mobile, input.text('captcha'), knownPhoneId(account, call))
     account.password = hashPassword(password)
     // Logs out all other devices, since they may have used the old password.
     const otherDevices = devices().filter((device) => device.user_id === account.id && device.token !== token)

@@ -31,7 +31,7 @@ import { completeOrder } from '../records/order-end'
 import { redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Counter } from '../records/statistics'
-import { momentsOf } from '../records/visit'
+import { visitTimesText } from '../records/visit'
 
 /** The states in which an order waits for the sitter whom the user has chosen. */
 const expectedStates: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
@@ -139,7 +139,7 @@ function confirmOrder(call: Call) {
   if (order.state === OrderState.Accepted) refuse('服务尚未开始')
   if (!confirmableStates.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
   const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))
-  if (toCome.length) refuse(`${momentsOf(toCome)}的服务还没有完成，也没有退款，现在不能确认服务完成`)
+  if (toCome.length) refuse(`${visitTimesText(toCome)}的服务还没有完成，也没有退款，现在不能确认服务完成`)
   completeOrder(order)
 }
 
@@ -167,7 +167,7 @@ function addTip(call: Call) {
 }
 
 /** Requests another sitter in place of the one who has accepted. */
-function askForAnother(call: Call) {
+function requestOtherSitter(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')
   if (isSitterOrder(order) || isTransport(order) || order.state !== OrderState.Accepted)
@@ -243,7 +243,7 @@ export const routes: Routes = {
   'POST /v1/rededa.store.order.order/cancelorder': cancelOrder,
   'POST /v1/rededa.store.order.order/delorder': deleteOrder,
   'POST /v1/rededa.store.order.order/confirmorder': confirmOrder,
-  'POST /v1/rededa.store.order.order/redelivery': askForAnother,
+  'POST /v1/rededa.store.order.order/redelivery': requestOtherSitter,
   'POST /v1/rededa.store.order.order/orderAddTip': addTip,
   'POST /v1/rededa.store.order.order/editOrderServiceNote': editNotes,
   'POST /v1/rededa.store.order.order/editorderaddress': (call) => editAddress(call),

@@ -56,7 +56,7 @@ function listActivities({ input, user, origin }: Call) {
 /**
  * Adds the user to the helpers of an activity. Only users who have registered through its link can help, and only once.
  */
-function help({ user, input }: Call) {
+function helpFriend({ user, input }: Call) {
   const signature = input.text('couponsignature')
   const activity = signatures().get(signature)
   if (!activity || user.couponsignature !== signature || !isOpenActivity(activity)) refuse('助力链接已失效')
@@ -69,5 +69,5 @@ export const routes: Routes = {
   'GET /v1.rededa.operationaltools.sharecoupon/getCoupon': currentActivity,
   'POST /v1/rededa/promote/receiveCoupon': collectReward,
   'GET /v1.rededa.operationaltools.sharecoupon/index': listActivities,
-  'POST /v1/rededa/promote/addInviteUserTuan': help,
+  'POST /v1/rededa/promote/addInviteUserTuan': helpFriend,
 }

@@ -18,7 +18,7 @@ const ownRows = ({ user }: Call, type: SearchType) =>
   searches().rows.filter((row) => row.user_id === user.id && row.type === type)
 
 /** Stores a search as the newest one. A repeated search moves to the front. */
-function add(call: Call, title: string) {
+function addSearch(call: Call, title: string) {
   const type = typeOf(call)
   const ownSearches = ownRows(call, type)
   if (!title) return
@@ -36,8 +36,8 @@ export const routes: Routes = {
       ({ user_id: _, ...search }): SearchHistoryItem => search,
       MOST_SEARCHES,
     ),
-  'GET /v1/search/searchAdd': (call) => add(call, call.input.text('title')),
-  'GET /v1/search/searchHistoryAdd': (call) => call.input.list('title').forEach((title) => add(call, title)),
+  'GET /v1/search/searchAdd': (call) => addSearch(call, call.input.text('title')),
+  'GET /v1/search/searchHistoryAdd': (call) => call.input.list('title').forEach((title) => addSearch(call, title)),
   'GET /v1/search/searchDel': ({ user, input }) => {
     const ids = input.list('id').map(Number)
     searches().rows = searches().rows.filter((row) => row.user_id !== user.id || !ids.includes(row.id))

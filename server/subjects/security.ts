@@ -7,10 +7,10 @@ import { paged, refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
-import { accounts, accountIdsOf, byMobile, readMobile, storeIdentity, type Account } from '../records/account'
+import { accounts, accountIdsOf, accountByMobile, readMobile, storeIdentity, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { lostWelcomeCoupons, giveWelcomeCoupons } from '../records/coupon-welcome'
-import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
+import { devices, endSessions, loginHistory, knownPhoneId } from '../records/login'
 import { remainingAccount, mergeAccounts } from '../records/account-merge'
 import { duplicatePoints } from '../records/points-task'
 
@@ -22,12 +22,12 @@ const WECHAT = 'app_weixin'
 /** WeChat accounts that users have proved to be theirs, and can bind next. */
 const wechatProofs = proofs<{ userId: number; person: ProviderUser }>()
 
-const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
+const timeText = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
 
-const byWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
+const accountByWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
 
 /** Returns whether the contact belongs to another account, and what happens to both accounts if the user binds it. */
-function checkOther(user: Account, contact: string, otherAccount?: Account): AccountCheck {
+function checkOtherAccount(user: Account, contact: string, otherAccount?: Account): AccountCheck {
   if (!otherAccount || otherAccount === user) return { isExist: 0, isReal: 0, msg: '' }
   const isKept = remainingAccount(user, otherAccount) === otherAccount
   const msg = isKept
@@ -46,7 +46,7 @@ function checkOther(user: Account, contact: string, otherAccount?: Account): Acc
  * Binds a contact to the user's account. If the contact has an account of its own, both are merged. `isLogin` is 1 if
  * the merge has closed the account that the user was logged in with.
  */
-function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
+function bindContact({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
   const keptAccount = other && other !== user ? mergeAccounts(user, other, token) : user
   change(keptAccount)
   storeIdentity(keptAccount)
@@ -78,21 +78,24 @@ export const routes: Routes = {
   },
 
   'POST /v1/rededa/login/validateOtherAccount': ({ input, user }) => {
-    if (input.text('mobile')) return checkOther(user, '手机号', byMobile(readMobile(input)))
+    if (input.text('mobile')) return checkOtherAccount(user, '手机号', accountByMobile(readMobile(input)))
 
     const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
     const key = wechatProofs.add({ userId: user.id, person })
-    return { ...checkOther(user, '微信', byWechat(person.id)), wechatInfo: { key, nickname: person.nickname } }
+    return {
+      ...checkOtherAccount(user, '微信', accountByWechat(person.id)),
+      wechatInfo: { key, nickname: person.nickname },
+    }
   },
 
   'POST /v1/rededa/login/bindMobile': (call) => {
     const { input, user } = call
     const mobile = readMobile(input)
-    const otherAccount = byMobile(mobile)
+    const otherAccount = accountByMobile(mobile)
     // Checks the merge first, so that a refused one doesn't use up the code.
     if (otherAccount && otherAccount !== user) remainingAccount(user, otherAccount)
-    spendCode('bind', mobile, input.text('captcha'), ownPhone(otherAccount, call))
-    return bind(call, otherAccount, (account) => setMobile(account, mobile))
+    spendCode('bind', mobile, input.text('captcha'), knownPhoneId(otherAccount, call))
+    return bindContact(call, otherAccount, (account) => setMobile(account, mobile))
   },
 
   'GET /v1/rededa/login/getThird': ({ user }) => (user.providers[WECHAT] ? 1 : 0),
@@ -101,7 +104,7 @@ export const routes: Routes = {
     const key = call.input.record('wechatInfo')?.text('key') ?? ''
     const proof = wechatProofs.take(key, ({ userId }) => userId === call.user.id) ?? refuse('授权已失效，请重试')
     const { id } = proof.person
-    return bind(call, byWechat(id), ({ providers }) => (providers[WECHAT] = id))
+    return bindContact(call, accountByWechat(id), ({ providers }) => (providers[WECHAT] = id))
   },
 
   'POST /v1/rededa/kejcrmuser/unbundlingThird': ({ input, user }) => {
@@ -133,7 +136,7 @@ export const routes: Routes = {
         id,
         deviceId,
         deviceModel,
-        updatetime_text: withTime(updatetime),
+        updatetime_text: timeText(updatetime),
       })),
 
   'GET /v1/rededa/login/removeDeviceSession': (call) => {
@@ -144,7 +147,7 @@ export const routes: Routes = {
       (device) => device.user_id === user.id && (isAll || (ids.includes(device.id) && device.token !== token)),
     )
     if (!endedDevices.length) refuse('请选择要退出的设备')
-    spendCode('removedevice', user.mobile, input.text('captcha'), ownPhone(user, call))
+    spendCode('removedevice', user.mobile, input.text('captcha'), knownPhoneId(user, call))
     endSessions(endedDevices, token)
   },
 
@@ -158,7 +161,7 @@ export const routes: Routes = {
       region,
       location,
       deviceId,
-      updatetime_text: withTime(updatetime),
+      updatetime_text: timeText(updatetime),
     }))
     return { ...page, data }
   },

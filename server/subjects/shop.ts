@@ -16,21 +16,21 @@ import {
   type ShopGoods,
 } from '../records/shop-goods'
 
-type Suits = (goods: ShopGoods, value: string) => boolean
+type GoodsFilter = (goods: ShopGoods, value: string) => boolean
 
-const isIn = (ids: string, id: number) => ids.split(',').includes(String(id))
+const includesId = (ids: string, id: number) => ids.split(',').includes(String(id))
 /** Returns the search term without the per cent signs around it. */
 const withoutWildcards = (text: string) => text.replaceAll('%', '')
 
 /** All supported filters, by the field and the operator that the app sends. */
-const filters: Record<string, Suits> = {
+const filters: Record<string, GoodsFilter> = {
   'category_id in': ({ shop_category_id }, ids) =>
     ids.split(',').some((id) => shelvesOf(Number(id)).includes(shop_category_id)),
   'shop_category_id FIND_IN_SET': ({ shop_id, shop_category_id }, id) =>
     shelvesOf(Number(id), categoriesOf(shop_id)).includes(shop_category_id),
-  'shop_id in': (goods, ids) => isIn(ids, goods.shop_id),
-  'shop_id =': (goods, id) => isIn(id, goods.shop_id),
-  'brand_id =': (goods, id) => isIn(id, goods.brand_id),
+  'shop_id in': (goods, ids) => includesId(ids, goods.shop_id),
+  'shop_id =': (goods, id) => includesId(id, goods.shop_id),
+  'brand_id =': (goods, id) => includesId(id, goods.brand_id),
   'price BETWEEN': ({ price }, range) => {
     const [low = 0, high = Infinity] = range.split(',').map(Number)
     return Number(price) >= low && Number(price) <= high

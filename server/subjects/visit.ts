@@ -89,7 +89,7 @@ function moveVisits(call: Call) {
 
 /* ---- other times that the sitter proposes ---- */
 
-function answer(call: Call) {
+function answerProposal(call: Call) {
   const order = ownOrder(call, 'order_id')
   const status = call.input.number('status')
   if (status !== ProposalStatus.Accepted && status !== ProposalStatus.Refused) refuse('请选择是否修改上门时间')
@@ -185,7 +185,7 @@ export const routes: Routes = {
 
   'GET /v1/rededa.common.servicechedulenegotiation/index': (call) =>
     paged(ownOrder(call, 'order_id').proposals, call.input),
-  'POST /v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime': answer,
+  'POST /v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime': answerProposal,
 
   'GET /v1/rededa.store.order.orderservicechedulepre/index': listFormer,
   'POST /v1/rededa.store.order.orderservicechedulepre/updateStatus': markFormer,
