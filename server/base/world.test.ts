@@ -14,7 +14,7 @@ afterEach(() => vi.useRealTimers())
 const visits = state(() => ({ count: 0 }))
 const visit = (name: string) => inWorld(name, () => ++visits().count)
 
-/** Visits the shared world while this share of the memory is in use. */
+/** Visits the shared world while this part of the memory is in use. */
 function fill(inUse: number) {
   vi.mocked(memoryInUse).mockReturnValueOnce(inUse)
   return visit('shared')

@@ -64,7 +64,7 @@ export function parseHtml(html: string): HTMLElement {
       const at = openElements.findLastIndex(({ localName }) => localName === name)
       if (at < 1) continue
       flushText()
-      // An empty paragraph is an empty line.
+      // An empty paragraph is shown as an empty line.
       if (/^(p|h\d)$/.test(tagName) && !openElements[at]!.hasChildNodes()) openElements[at]!.append(createElement('br'))
       openElements.length = at
     } else if (KNOWN_TAGS.test(name) && tagsLeft.all && tagsLeft[name] !== 0) {
