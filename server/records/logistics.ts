@@ -1,10 +1,10 @@
-import type { Carrier } from '../../src/types/goods-refund'
+import type { ParcelCarrier } from '../../src/types/goods-refund'
 import type { TrackingNode } from '../../src/types/logistics'
 import { refuse } from '../base/call'
 import { HOUR, momentText, now } from '../base/time'
 
 /** The firms that carry parcels. */
-export const parcelFirms: Carrier[] = Object.entries({
+export const parcelFirms: ParcelCarrier[] = Object.entries({
   shunfeng: '顺丰速运',
   jd: '京东快递',
   zhongtong: '中通快递',

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged, type Id } from '@/types/common'
-import { Carrier, type GoodsRefundInput } from '@/types/goods-refund'
+import { ParcelCarrier, type GoodsRefundInput } from '@/types/goods-refund'
 import { TrackingNode, type TrackedParcel } from '@/types/logistics'
 import {
   PointsRefund,
@@ -74,9 +74,9 @@ export async function getReturnShipment(order_id: Id): Promise<TrackedParcel | u
 export const reportReturnShipment = (shipment: ReturnShipment) =>
   $api.post({ url: '/v1/rededa.integral.express/applyExpress', data: { ...shipment, istest: 1 } })
 
-export const getCarriers = () =>
+export const getParcelCarriers = () =>
   $api.get({
     url: '/v1/rededa.logistics/list',
-    reads: list(Carrier),
+    reads: list(ParcelCarrier),
     data: { limit: 400, sort: 'weigh', order: 'desc' },
   })

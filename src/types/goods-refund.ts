@@ -20,10 +20,10 @@ export interface GoodsRefundReasons extends Read<typeof GoodsRefundReasons> {}
 export const GoodsRefundInput = record({ ...GoodsRefundReasons.fields, images: list(text) })
 export interface GoodsRefundInput extends Read<typeof GoodsRefundInput> {}
 
-export const CarrierName = record({ code: needed(text), name: text })
+export const ParcelCarrierName = record({ code: needed(text), name: text })
 
-export const Carrier = record({ ...CarrierName.fields, logo: text })
-export interface Carrier extends Read<typeof Carrier> {}
+export const ParcelCarrier = record({ ...ParcelCarrierName.fields, logo: text })
+export interface ParcelCarrier extends Read<typeof ParcelCarrier> {}
 
 /** The parcel with the returned goods. */
 export interface ReturnedParcel {
@@ -61,7 +61,7 @@ export const GoodsRefund = record({
   config: record({ autoagree: number, returntime: number, receivingtime: number }),
   /** The return address. */
   shopConfig: record({ returnName: text, returnPhoneNum: text, returnAddr: text }),
-  kuaidi: list(CarrierName),
+  kuaidi: list(ParcelCarrierName),
   express_name: text,
   express_no: text,
   refuse_content: text,

@@ -1,4 +1,4 @@
-import { CarrierName, type GoodsRefundInput } from './goods-refund'
+import { ParcelCarrierName, type GoodsRefundInput } from './goods-refund'
 import type { MallOrderGoods } from './mall'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
@@ -55,7 +55,7 @@ export const PointsRefund = record({
   agreetime_text: text,
   goods: record({ image: text, title: text, difference: text }),
   /** The available carriers for the return, followed by the chosen carrier and the parcel number. */
-  kuaidi: list(CarrierName),
+  kuaidi: list(ParcelCarrierName),
   express_name: text,
   express_no: text,
   /** Why the merchant refused. The server uses two names for this field. */

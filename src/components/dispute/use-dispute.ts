@@ -21,10 +21,13 @@ const endings = {
   cancelorder: { title: '确认', content: '是否确认取消该订单', send: confirmCancellation },
 }
 
-type Talk = Parameters<typeof disputeView>[1] & { id: number }
+type DisputeRecord = Parameters<typeof disputeView>[1] & { id: number }
 
-/** Loads a dispute, and returns the actions for its page. `read` returns the dispute of an order. */
-export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: ServiceOrder) => Promise<Found>) {
+/** Loads a dispute, and returns the actions for its page. `findRecord` returns the dispute of an order. */
+export function useDispute<Found extends DisputeRecord>(
+  kind: DisputeKind,
+  findRecord: (order: ServiceOrder) => Promise<Found>,
+) {
   const { id: orderId = '' } = usePage<{ id: string }>().query
   const isOnTop = trackTopPage()
   const delay = useDelay()
@@ -32,9 +35,11 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   const dispute = useLoad(
     async () => {
       const order = await getOrder(orderId)
-      const talk = await read(order)
-      const sent = isIntervention(kind, talk) ? await unseen(getInterventionLimit(kind, talk.id, orderId)) : undefined
-      return { order, talk, view: disputeView(kind, talk, sent) }
+      const record = await findRecord(order)
+      const sent = isIntervention(kind, record)
+        ? await unseen(getInterventionLimit(kind, record.id, orderId))
+        : undefined
+      return { order, record, view: disputeView(kind, record, sent) }
     },
     { onShow: true },
   )
@@ -43,8 +48,8 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   /** Updates the page at the deadline. While another page is on top, this waits until the user returns. */
   function end() {
     if (!dispute.data || !isOnTop()) return
-    const { order, talk } = dispute.data
-    if (isIntervention(kind, talk)) void dispute.reload()
+    const { order, record } = dispute.data
+    if (isIntervention(kind, record)) void dispute.reload()
     else showChanged(order)
   }
   onShow(() => dispute.data?.view.until && dispute.data.view.until <= serverTime() && end())
@@ -54,7 +59,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
       address(`/pages/petservices/refund/courierService/${page}`, {
         ...more,
         orderid: orderId,
-        [kind === 'refund' ? 'order_refund_id' : 'order_cancel_id']: dispute.data?.talk.id,
+        [kind === 'refund' ? 'order_refund_id' : 'order_cancel_id']: dispute.data?.record.id,
       }),
     )
   const showHistory = () => openPart('history', { type: kind })
@@ -63,10 +68,10 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   const [act, isActing] = useAction(async (action: DisputeButton['action']) => {
     if (!dispute.data) return
     if (action === 'evidence') return void openPart(`${kind === 'refund' ? 'refund' : 'cancelOrder'}/voucher`)
-    const { order, talk } = dispute.data
+    const { order, record } = dispute.data
     const { send, ...question } = endings[kind]
     if (!(await modal(question))) return
-    await send(talk.id).finally(() => void dispute.reload())
+    await send(record.id).finally(() => void dispute.reload())
     isEnded.value = true
     if (kind === 'refund') useStatistics().add('order', { customer: -1 })
     toast('操作成功')

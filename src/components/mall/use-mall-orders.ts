@@ -1,5 +1,5 @@
 import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
-import { changeAddress, endings, orderAddressOpener } from '@/components/order/use-order-actions'
+import { changeAddress, endingActions, orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/composables/use-row-action'
 import type { MallAction } from '@/models/mall'
@@ -40,7 +40,7 @@ export function useMallOrders(mall: Mall) {
 
   const calls = { cancel: (id: number) => cancelMallOrder(mall, id), remove: (id: number) => deleteMallOrder(mall, id) }
   const actions: Record<MallAction, (order: MallOrder) => unknown> = {
-    ...endings(calls, renew, remove),
+    ...endingActions(calls, renew, remove),
     open: (order) =>
       open(
         mall === 'integral' && isBeingReturned(order)

@@ -27,6 +27,6 @@ test.each<[SuccessMessage | undefined, Partial<PaidOrderQuery>, typeof everythin
 })
 
 test('a withdrawal shows the message of the server', () => {
-  const said = '提现申请已提交'
-  expect(resultTexts('withdraw', said)).toEqual({ header: said, body: said })
+  const serverMessage = '提现申请已提交'
+  expect(resultTexts('withdraw', serverMessage)).toEqual({ header: serverMessage, body: serverMessage })
 })

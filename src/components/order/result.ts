@@ -18,11 +18,11 @@ const titles: Record<SuccessMessage, string> = {
 }
 
 /** Returns the kind of result that the query names, if it is a known one. */
-export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as SuccessMessage) : undefined)
+export const resultOf = (type = '') => (Object.hasOwn(titles, type) ? (type as SuccessMessage) : undefined)
 
-/** `said` is the server's message about a withdrawal. */
-export function resultTexts(done: SuccessMessage | undefined, said?: string) {
-  const reply = said || '提现申请已提交'
+/** `serverMessage` is the server's message about a withdrawal. */
+export function resultTexts(done: SuccessMessage | undefined, serverMessage?: string) {
+  const reply = serverMessage || '提现申请已提交'
   if (done === 'withdraw') return { header: reply, body: reply }
   const title = done ? titles[done] : ''
   return { header: `${title}完成`, body: `${title}已成功` }

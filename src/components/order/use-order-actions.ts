@@ -14,8 +14,8 @@ import { CommentState, OrderState, OrderType, type ListedOrder, type OrderLine, 
 
 /** Opens the page of an order. For a sitter's own service, the page depends on the order's current state. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
-  const known = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
-  const { path, ...query } = orderPage(known, line?.yearcard)
+  const currentOrder = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
+  const { path, ...query } = orderPage(currentOrder, line?.yearcard)
   open(address(path, { id: order.id, ...query }))
 }
 
@@ -77,13 +77,13 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
   if (isStillHere()) openComment({ ...order, iscomment: 0 })
 }
 
-interface Endings {
+interface EndingCalls {
   cancel: (id: number) => Promise<unknown>
   remove: (id: number) => Promise<unknown>
 }
 
 /** Returns the actions that cancel and delete an order of any kind in a list. `calls` has the server calls for them. */
-export const endings = (calls: Endings, renew: (id: number) => unknown, remove: (id: number) => unknown) => ({
+export const endingActions = (calls: EndingCalls, renew: (id: number) => unknown, remove: (id: number) => unknown) => ({
   async cancel({ id }: { id: number }) {
     await calls.cancel(id).finally(loading('请稍后'))
     useStatistics().add('order', { pay: -1, whole: -1 })
@@ -130,7 +130,7 @@ export function useOrderActions(renew: (id: number) => unknown, remove: (id: num
       await registerOrderCashback(String(id))
       relaunch(page)
     },
-    ...endings({ cancel: cancelOrder, remove: deleteOrder }, renew, remove),
+    ...endingActions({ cancel: cancelOrder, remove: deleteOrder }, renew, remove),
   }
 
   return useRowAction((order: ListedOrder, action: CardAction, line?: OrderLine) => actions[action](order, line), renew)

@@ -25,22 +25,22 @@ export function useOrderLists<
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Order>>,
   /** Loads the current state of an order. */
-  read: (id: number) => Promise<Order>,
+  reloadOrder: (id: number) => Promise<Order>,
   /** Returns whether an event with this number is about the order. */
-  isMeant = ({ id }: Order, number: number | string) => id === Number(number),
+  matchesEvent = ({ id }: Order, number: number | string) => id === Number(number),
 ) {
   const { query } = usePage<{ state: string }>()
-  async function find(tab: Tab, page: number) {
+  async function loadPage(tab: Tab, page: number) {
     const orders = await load(tab, page)
     findOrders(orders.data)
     return orders
   }
-  const lists = useTabLists(tabs, find, ({ state }) => String(state) === query.state)
+  const lists = useTabLists(tabs, loadPage, ({ state }) => String(state) === query.state)
 
   /** Returns whether an order stays in a tab. Paid and cancelled orders leave the tab of the unpaid ones. */
   const stays = (tab: Tab, { state }: Order) => Number(tab.state) !== OrderState.Unpaid || state === OrderState.Unpaid
 
-  function put(id: number, order?: Order) {
+  function replaceRow(id: number, order?: Order) {
     for (const tab of lists.tabs) {
       // A service that was added to an order has no row of its own once it is paid.
       const shown = order?.id === id && stays(tab, order) ? [order] : []
@@ -50,18 +50,18 @@ export function useOrderLists<
 
   /** Reloads an order in all lists. */
   async function renew(id: number) {
-    const [answer] = await Promise.allSettled([read(id)])
-    if (answer.status === 'fulfilled') put(id, answer.value)
+    const [answer] = await Promise.allSettled([reloadOrder(id)])
+    if (answer.status === 'fulfilled') replaceRow(id, answer.value)
     // The order was deleted in another window, or here in a request whose response was lost.
-    else if (isRefused(answer.reason)) put(id)
+    else if (isRefused(answer.reason)) replaceRow(id)
   }
 
   useEvent('ordermoved', ({ modules_id }) => {
     const rows = lists.tabs.flatMap(({ list }) => list.rows)
     // The refund of one order may have the number of another.
-    const moved = rows.filter((order) => isMeant(order, modules_id)).map(({ id }) => id)
+    const moved = rows.filter((order) => matchesEvent(order, modules_id)).map(({ id }) => id)
     for (const id of new Set(moved)) void renew(id)
   })
 
-  return { lists, renew, remove: (id: number) => put(id) }
+  return { lists, renew, remove: (id: number) => replaceRow(id) }
 }

@@ -6,7 +6,7 @@ import type { TrackedParcel } from '@/types/logistics'
 import type { MallOrder } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 
-export interface KnownPointsRefund {
+export interface PointsRefundDetails {
   order: MallOrder
   refund?: PointsRefund
   /** The parcel in which the goods go back, once the user has reported it. */
@@ -16,7 +16,7 @@ export interface KnownPointsRefund {
 const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefundState.Returning]
 
 /** Loads the refund of an order of the points shop, and reloads it when the shop changes it. */
-export function usePointsRefund(order_id: string | undefined): Load<KnownPointsRefund> {
+export function usePointsRefund(order_id: string | undefined): Load<PointsRefundDetails> {
   const refundLoad = useLoad(async () => {
     const order = await getMallOrder('integral', order_id)
     const refund = order.refund && (await getPointsRefund(order.refund.id))

@@ -17,8 +17,8 @@ export function useHall<Query extends object>() {
   const { petnum } = query
 
   /** Opens another page of the hall. */
-  const go = (page: string, more?: Record<string, QueryValue>, handed?: Given) =>
-    open(address(`/pages/petservices/product/${page}`, { ...more, petnum }), { ...handed, drafts: given.drafts })
+  const go = (page: string, more?: Record<string, QueryValue>, extraData?: Given) =>
+    open(address(`/pages/petservices/product/${page}`, { ...more, petnum }), { ...extraData, drafts: given.drafts })
 
   /** Returns the platform's transport service, for users from the home page, who haven't selected a service. */
   async function findGoods() {
