@@ -4,14 +4,14 @@ import { storage } from '@/platform/storage'
 
 type Colour = [red: number, green: number, blue: number]
 
-const DARK = 400
+const MAX_DARK_SUM = 400
 
 /** Returns the most frequent dark colour of RGBA bytes. Of equally frequent colours, the last one wins. */
 export function dominantColour(bytes: ArrayLike<number>): Colour | undefined {
   const colourCounts = new Map<string, { colour: Colour; count: number }>()
   for (let at = 0; at < bytes.length; at += 4) {
     const colour: Colour = [bytes[at] ?? 0, bytes[at + 1] ?? 0, bytes[at + 2] ?? 0]
-    if (colour[0] + colour[1] + colour[2] >= DARK) continue
+    if (colour[0] + colour[1] + colour[2] >= MAX_DARK_SUM) continue
     const entry = colourCounts.get(colour.join())
     if (entry) entry.count++
     else colourCounts.set(colour.join(), { colour, count: 1 })

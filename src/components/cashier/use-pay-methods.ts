@@ -20,7 +20,7 @@ const apps: Record<string, PayMethod> = {
   alipay: { name: '支付宝', type: 'alipay', method: 'app', provider: 'alipay' },
   wxpay: { name: '微信支付', note: '推荐使用微信支付', type: 'wechat', method: 'app', provider: 'wxpay' },
 }
-const code: PayMethod = { name: '支付宝二维码支付', type: 'alipay', method: 'scan' }
+const qrCodeMethod: PayMethod = { name: '支付宝二维码支付', type: 'alipay', method: 'scan' }
 
 interface PayOptions {
   /** The amount. If given, the balance is offered too, and a method is preselected. */
@@ -40,7 +40,7 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
   const providers = shallowRef<string[]>([])
   void unseen(paymentProviders()).then((offered = []) => (providers.value = offered))
 
-  const isOn = (name: 'wechat_scan_pay' | 'alipay_scan_pay') =>
+  const isEnabled = (name: 'wechat_scan_pay' | 'alipay_scan_pay') =>
     Number(common.tvmappConfig.vuruRadaConfig?.config[name]) === 1
 
   function balance(amount: number): PayMethod {
@@ -51,13 +51,13 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
 
   const methods = computed((): PayMethod[] => {
     const amount = price && Number(price())
-    const own = amount === undefined ? [] : [balance(amount)]
-    if (amount !== undefined && amount <= 0) return own
+    const balanceMethods = amount === undefined ? [] : [balance(amount)]
+    if (amount !== undefined && amount <= 0) return balanceMethods
     const offered = providers.value.flatMap((name) => apps[name] ?? [])
     return [
-      ...own,
-      ...offered.filter(({ type }) => type !== 'wechat' || hasWechat || isOn('wechat_scan_pay')),
-      ...(hasCode && isOn('alipay_scan_pay') ? [code] : []),
+      ...balanceMethods,
+      ...offered.filter(({ type }) => type !== 'wechat' || hasWechat || isEnabled('wechat_scan_pay')),
+      ...(hasCode && isEnabled('alipay_scan_pay') ? [qrCodeMethod] : []),
     ]
   })
 

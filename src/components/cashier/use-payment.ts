@@ -24,17 +24,17 @@ interface Payment {
   /** The amount that a payment takes from the balance. */
   price?: () => string
   /** Requests the payment from the server. Returns what the payment service needs. */
-  ask: (method: PayMethod) => Promise<unknown>
+  createPayment: (method: PayMethod) => Promise<unknown>
   /**
    * Asks the server whether the payment has succeeded, for example after a lost response. Returns nothing if that can't
    * be determined.
    */
   isPaid: (method: PayMethod) => Promise<boolean | undefined>
   /** The message for when it is unknown whether the user was charged. */
-  unsure: string
+  unknownOutcomeText: string
   /** Shows that the payment app has failed or was closed without paying. */
   tellFailure?: (reason: string) => void
-  done: (method: PayMethod) => unknown
+  onPaid: (method: PayMethod) => unknown
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
   /** Reloads the page after a refusal, which the user has already been shown. */
@@ -50,7 +50,8 @@ const showMessage = (content: string) => modal({ content, showCancel: false })
  * lost response, the server is asked.
  */
 export function usePayment(payment: Payment) {
-  const { task, wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft } = payment
+  const { task, wasPaid, price, createPayment, isPaid, unknownOutcomeText, onPaid, showCode, onRefused, onLeft } =
+    payment
   const { tellFailure = (reason) => void showMessage(`支付失败,原因为: ${reason}`) } = payment
   const user = useUser()
   void unseen(user.updateBalance())
@@ -71,7 +72,7 @@ export function usePayment(payment: Payment) {
       if (paid) return true
       // A payment that is still under way may succeed later.
       const isFinal = !isOpen || (isOfServer && !failure.isTimeout)
-      void showMessage(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
+      void showMessage(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unknownOutcomeText)
     }
     return false
   }
@@ -84,7 +85,7 @@ export function usePayment(payment: Payment) {
     void unseen(user.updateBalance())
     // A user who has left the page isn't taken to another one.
     if (hasLeft) toast('支付成功')
-    else await done(method)
+    else await onPaid(method)
   }
 
   async function payBy(method: PayMethod) {
@@ -92,7 +93,7 @@ export function usePayment(payment: Payment) {
       if (await wasPaid?.()) return await finish(method)
       // The user may have left while another window was paying.
       if (hasLeft) return
-      const answer = await ask(method)
+      const answer = await createPayment(method)
       // A user who has left the page isn't asked to pay any more.
       if (hasLeft && method.type !== 'balance') return
       if (method.method === 'scan') return showCode?.(String(answer ?? ''))
