@@ -6,8 +6,8 @@ import { expect, logIn, test, collectErrors } from './world.ts'
 /** Responses of the server to all requests, and the texts that the user should see then. */
 const serverStates = [
   { server: 'a working server' },
-  { server: 'a busy server', answer: { code: 0, msg: '服务繁忙', data: null }, told: '服务繁忙' },
-  { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, told: '出了点问题' },
+  { server: 'a busy server', answer: { code: 0, msg: '服务繁忙', data: null }, errorText: '服务繁忙' },
+  { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, errorText: '出了点问题' },
 ]
 
 /** These two pages are empty on purpose. */
@@ -20,7 +20,7 @@ const TABS_PER_TEST = 3
 
 /** Returns whether a page has a text, a map or a document between its bars. Toasts and loading texts don't count. */
 function hasContent() {
-  const BAR = 60
+  const BAR_HEIGHT = 60
   if (document.querySelector('.leaflet-container, .certificate img')) return true
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
@@ -29,14 +29,15 @@ function hasContent() {
     const range = document.createRange()
     range.selectNode(text)
     const { left, right, top, bottom } = range.getBoundingClientRect()
-    if (right > Math.max(left, 0) && left < innerWidth && top > BAR && bottom < innerHeight - BAR) return true
+    if (right > Math.max(left, 0) && left < innerWidth && top > BAR_HEIGHT && bottom < innerHeight - BAR_HEIGHT)
+      return true
   }
   return false
 }
 
 /** Returns where and how far a finger can scroll the largest scrollable element. */
 function findScrollable() {
-  const [long] = [...document.querySelectorAll('.page *')]
+  const [largest] = [...document.querySelectorAll('.page *')]
     .filter((box) => box.scrollHeight > box.clientHeight + 1)
     .filter((box) => box.matches('.page-scroll') || /auto|scroll/.test(getComputedStyle(box).overflowY))
     .map((box) => {
@@ -44,8 +45,8 @@ function findScrollable() {
       return { box, size: width * height, x: x + width / 2, y: y + height / 2 }
     })
     .sort((one, other) => other.size - one.size)
-  if (!long) return undefined
-  const { box, x, y } = long
+  if (!largest) return undefined
+  const { box, x, y } = largest
   box.addEventListener('scroll', () => Object.assign(window, { hasMoved: true }), { once: true })
   // A chat starts at its end, and scrolls in the other direction.
   const isAtEnd = box.scrollTop !== 0 || getComputedStyle(box).flexDirection === 'column-reverse'
@@ -54,11 +55,11 @@ function findScrollable() {
 
 /** Expects that a page longer than the screen can be scrolled with a finger, unless a dialog is open. */
 async function expectToScroll(page: Page, finger: CDPSession) {
-  const long = await page.evaluate(findScrollable)
-  if (!long) return
+  const scrollable = await page.evaluate(findScrollable)
+  if (!scrollable) return
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const { x, y, by } = long
+  const { x, y, by } = scrollable
   await touch('touchStart', { x, y })
   for (const part of [0.3, 0.6, 1]) await touch('touchMove', { x, y: y + by * part })
   await touch('touchEnd')
@@ -66,7 +67,7 @@ async function expectToScroll(page: Page, finger: CDPSession) {
   await expect.poll(async () => (await page.evaluate('window.hasMoved')) || question.count()).toBeTruthy()
 }
 
-async function openPages(context: BrowserContext, todo: string[], told?: string) {
+async function openPages(context: BrowserContext, todo: string[], errorText?: string) {
   const page = await context.newPage()
   const faults = collectErrors(page)
   const finger = await context.newCDPSession(page)
@@ -81,15 +82,15 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
     }
     const filled = expect.poll(isFilled).toBe(true)
     await filled.catch(() => faults.push('blank'))
-    if (!told) await expectToScroll(page, finger).catch(() => faults.push('stuck below a finger'))
-    const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
-    if (times > 1) faults.push(`told ${times} times`)
+    if (!errorText) await expectToScroll(page, finger).catch(() => faults.push('stuck below a finger'))
+    const times = errorText ? await page.getByText(errorText).filter({ visible: true }).count() : 0
+    if (times > 1) faults.push(`${times} error messages`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
     expect.soft(faults.splice(0), path).toEqual([])
   }
 }
 
-for (const { server, answer, told } of serverStates) {
+for (const { server, answer, errorText } of serverStates) {
   // Sample pages send no requests, except for those in `shopgoods`.
   const sendsRequests = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
   const asking = answer ? paths.filter(sendsRequests) : paths
@@ -107,7 +108,7 @@ for (const { server, answer, told } of serverStates) {
           window.fetch = async (url, init) => (/\/api\//.test(String(url)) ? Response.json(body) : fetch(url, init))
       }, answer)
       const todo = [...group]
-      await Promise.all(Array.from({ length: TABS_PER_TEST }, () => openPages(context, todo, told)))
+      await Promise.all(Array.from({ length: TABS_PER_TEST }, () => openPages(context, todo, errorText)))
     })
   }
 }
@@ -142,8 +143,8 @@ for (let first = 0; first < paths.length; first += PAGES_PER_TEST) {
     const todo = [...group]
     const acceptedBy: string[] = []
     context.on('response', async (response) => {
-      const looksUp = /generatescheme|getComplaintList/.test(response.url())
-      if (looksUp || !response.request().postData()?.includes(FALSE_TEXT)) return
+      const isLookup = /generatescheme|getComplaintList/.test(response.url())
+      if (isLookup || !response.request().postData()?.includes(FALSE_TEXT)) return
       const { code } = (await response.json().catch(() => ({}))) as { code?: number }
       if (code === 1) acceptedBy.push(response.url())
     })
@@ -157,12 +158,12 @@ for (let first = 0; first < paths.length; first += PAGES_PER_TEST) {
         if (await main.count()) await main.click({ timeout: 1000 }).catch(() => undefined)
         await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
         seen.push(await page.locator('body').innerText())
-        const told = seen
+        const shownTexts = seen
           .join('\n')
           .split('\n')
           .filter((line) => line.includes(FALSE_TEXT))
         const codes = await page.getByAltText('付款二维码').count()
-        expect.soft([...told, ...acceptedBy.splice(0), ...(codes ? ['a code to pay'] : [])], path).toEqual([])
+        expect.soft([...shownTexts, ...acceptedBy.splice(0), ...(codes ? ['a code to pay'] : [])], path).toEqual([])
       }
     }
     await Promise.all(Array.from({ length: TABS_PER_TEST }, openOne))
