@@ -1,6 +1,6 @@
 import { changeResponse, expect, logIn, loseResponse, test } from './world.ts'
 
-/** Messages of a draw, whose result is random. */
+/** Possible messages after a draw, whose result is random. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
 
 test('a draw costs points, and the prize appears in the history', async ({ page, faults }) => {

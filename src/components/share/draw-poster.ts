@@ -9,7 +9,7 @@ export const codePicture = (text: string) =>
     renderSVG(text, { ecc: 'M', border: 2 }).replace('<svg', '<svg width="600" height="600"'),
   )}`
 
-/** Sharp enough for another phone to scan the code from the screen. */
+/** Returns the scale at which another phone can scan the QR code from the screen. */
 const scaleOf = ({ width }: Poster) => Math.max(1, Math.floor(1080 / width))
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
