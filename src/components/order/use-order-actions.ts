@@ -23,9 +23,9 @@ export async function openOrder(order: OrderPlace & { id: number }, line?: Order
 type CommentedOrder = Pick<ServiceOrder, 'id'> & Partial<Pick<ServiceOrder, 'ordertype' | 'iscomment'>>
 
 /** Opens the review of an order, to write, change or read it. */
-export function openComment({ id, ordertype, iscomment }: CommentedOrder, isLooking = false) {
+export function openComment({ id, ordertype, iscomment }: CommentedOrder, isReadOnly = false) {
   const page = ordertype === OrderType.Transport ? 'transport_comment' : 'comment'
-  const type = isLooking ? 'look' : iscomment === CommentState.Changeable ? 'edit' : 'first'
+  const type = isReadOnly ? 'look' : iscomment === CommentState.Changeable ? 'edit' : 'first'
   open(address(`/pages/petservices/servicesorder/${page}`, { type, order_id: id }))
 }
 

@@ -46,7 +46,7 @@ export const applyInput = ({
     state,
   }
 
-const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
+const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
 /** While the platform looks for a sitter, any other `refund_status` opens the refund instead of the form. */
 const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLineRefundStatus.Done]
 
@@ -54,11 +54,11 @@ const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLi
  * Opens the existing refund, or the form for a new one. While the platform looks for a sitter, the user is first asked
  * to wait.
  */
-export async function askRefund(order: ServiceOrder) {
+export async function openRefund(order: ServiceOrder) {
   const { state, goods } = order
-  const isLooking = lookingStates.includes(state)
+  const isSearching = searchingStates.includes(state)
   const keepsWaiting =
-    isLooking &&
+    isSearching &&
     (await modal({
       title: '提示',
       content: '平台正在为您派单，一般需要2-3个小时，请您耐心等待一下',
@@ -70,7 +70,8 @@ export async function askRefund(order: ServiceOrder) {
   if (order.orderrefund && isUnsettled(order.orderrefund))
     return void open(address(disputePages.refund, { id: order.id }))
   // While a sitter does some of the visits, others can still be refunded.
-  const hasRefund = state === OrderState.Refunding || (isLooking && !formStates.includes(goods[0]?.refund_status ?? 0))
+  const hasRefund =
+    state === OrderState.Refunding || (isSearching && !formStates.includes(goods[0]?.refund_status ?? 0))
   if (hasRefund) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
   else open('/pages/petservices/refund/apply', { refundOf: applyInput(order) })
 }

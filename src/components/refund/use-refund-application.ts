@@ -149,10 +149,10 @@ export function useRefundApplication(given: RefundApplyInput) {
     useStatistics().add('order', { customer: 1 })
     events.emit('ordermoved', { modules_id: order_id })
     toast('退款申请已提交')
-    if (isOnTop()) goOn(id)
+    if (isOnTop()) openNextPage(id)
   })
 
-  function goOn(id: number) {
+  function openNextPage(id: number) {
     if (isoneservicechedule !== 1 || !id) return back()
     if (isSitters(input) && kind.value === RefundKind.NotAccepted) return relaunch('/pages/index')
     return show(id)

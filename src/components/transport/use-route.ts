@@ -5,14 +5,14 @@ import { address, open, useSavedState } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** Returns the address book for the start (1) or the destination (2) of a transport. */
-const bookFor = (type: 1 | 2) => address('/pages/user/address/transport_address', { type })
+const addressBook = (type: 1 | 2) => address('/pages/user/address/transport_address', { type })
 
 /**
  * Manages the start and the destination of a transport. The page exposes `opener` to the address pages. `fromBook` is
  * for pages that can't save a new address: they open the address book even if it is empty.
  */
 export function useRoute({ fromBook = false } = {}) {
-  const { address: start, choose, opener: startOpener } = useBookingAddress(bookFor(1))
+  const { address: start, choose, opener: startOpener } = useBookingAddress(addressBook(1))
   const end = shallowRef<AddressRecord>()
   useSavedState('end', end)
   useSavedAddress(end)
@@ -28,8 +28,8 @@ export function useRoute({ fromBook = false } = {}) {
   return {
     start,
     end,
-    chooseStart: fromBook ? () => open(bookFor(1)) : choose,
-    chooseEnd: () => open(bookFor(2)),
+    chooseStart: fromBook ? () => open(addressBook(1)) : choose,
+    chooseEnd: () => open(addressBook(2)),
     opener,
   }
 }

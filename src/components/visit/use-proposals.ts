@@ -63,8 +63,8 @@ export function useProposals(order_id: string, onAnswer: (status: ProposalStatus
     if (!(await modal({ title: '提示', content: '是否修改上门服务时间？' }))) return
     const chosenProposals = proposals.value.filter(({ id }) => tickedTimes.value[id])
     if (!chosenProposals.length) return toast('请选择要修改的时间')
-    const isPart = proposals.value.some(({ id, status }) => !status && !tickedTimes.value[id])
-    if (isPart && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
+    const isPartial = proposals.value.some(({ id, status }) => !status && !tickedTimes.value[id])
+    if (isPartial && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
     const answers = chosenProposals.map(({ id, servicedate }): ProposalAnswer => {
       const time = tickedTimes.value[id]!
       return time === AT_ONCE
