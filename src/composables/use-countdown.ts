@@ -17,10 +17,10 @@ export function useCountdown(
 
   function tick() {
     clearTimeout(timer)
-    const rest = Math.max(0, (toValue(deadline) ?? 0) - clock())
+    const remainingMs = Math.max(0, (toValue(deadline) ?? 0) - clock())
     const wasRunning = timeLeft.value > 0
-    timeLeft.value = Math.ceil(rest / 1000) * 1000
-    if (rest) timer = setTimeout(tick, rest % 1000 || 1000)
+    timeLeft.value = Math.ceil(remainingMs / 1000) * 1000
+    if (remainingMs) timer = setTimeout(tick, remainingMs % 1000 || 1000)
     // A deadline that was removed hasn't been reached.
     else if (wasRunning && toValue(deadline)) onEnd?.()
   }

@@ -19,9 +19,9 @@ export function useUnsaved<Typed>(
 ): () => void {
   const snapshot = () => JSON.stringify(getInput())
   let savedSnapshot = snapshot()
-  let isGivenUp = false
+  let isDiscarded = false
   let isAsking = false
-  const isEdited = () => !isGivenUp && snapshot() !== savedSnapshot
+  const isEdited = () => !isDiscarded && snapshot() !== savedSnapshot
   onLeave(leave ?? leaveUnsaved, isEdited)
 
   /** Input from before a reload. Restored only onto the same saved record. */
@@ -49,9 +49,9 @@ export function useUnsaved<Typed>(
       cancelText: '继续编辑',
       confirmText: '离开',
     })
-    isGivenUp = isLeaving === true
+    isDiscarded = isLeaving === true
     isAsking = false
-    return isGivenUp
+    return isDiscarded
   }
 
   function leaveUnsaved() {

@@ -72,9 +72,9 @@ export function useUploads({
   }
 
   async function choose(source?: 'both' | 'album' | 'camera') {
-    const room = limit() === 1 ? 1 : limit() - items.value.length
-    if (room <= 0) return
-    const pictures = await chooseImages({ count: Math.min(room, MAX_PER_CHOICE), source })
+    const freePlaces = limit() === 1 ? 1 : limit() - items.value.length
+    if (freePlaces <= 0) return
+    const pictures = await chooseImages({ count: Math.min(freePlaces, MAX_PER_CHOICE), source })
     if (!crop) return send(pictures)
     for (const picture of pictures) {
       const part = await cropImage(picture)
@@ -85,9 +85,9 @@ export function useUploads({
   /** Uploads files in parallel. Files beyond the form's limit are left out. */
   function send(files: File[]) {
     if (limit() === 1 && files.length) items.value.forEach(remove)
-    const takenFiles = files.slice(0, Math.max(0, limit() - items.value.length))
-    if (takenFiles.length < files.length) toast(`最多选择${inWords(limit())}张图片`)
-    for (const file of takenFiles) {
+    const acceptedFiles = files.slice(0, Math.max(0, limit() - items.value.length))
+    if (acceptedFiles.length < files.length) toast(`最多选择${inWords(limit())}张图片`)
+    for (const file of acceptedFiles) {
       const item: UploadItem = {
         id: ++lastId,
         state: 'sending',

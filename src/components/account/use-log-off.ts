@@ -6,7 +6,7 @@ import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
 import { ReviewState, type Cancellation } from '@/types/account-review'
 
-const notice = '/pages/user/setting/log_off/index'
+const noticePage = '/pages/user/setting/log_off/index'
 
 /**
  * Handles the deletion of an account: the user applies, the staff reviews the application, and then the user confirms.
@@ -28,7 +28,7 @@ export function useLogOff() {
 
   async function applyAgain(reason?: string) {
     const isAgain = await modal({ title: '审核拒绝原因', content: reason || '暂无', confirmText: '再次申请' })
-    if (isAgain) open(notice)
+    if (isAgain) open(noticePage)
   }
 
   async function closeAccount() {
@@ -49,7 +49,7 @@ export function useLogOff() {
     if (!useUser().isLogin) return
     const { userinfo } = await getUserInfo()
     if (userinfo.status !== 'normal') return askForAppeal()
-    if (!application.value) return open(notice)
+    if (!application.value) return open(noticePage)
     const { status, rejectreason } = application.value
     if (status === ReviewState.Waiting) return toast('您已提交申请')
     return status === ReviewState.Rejected ? applyAgain(rejectreason) : closeAccount()

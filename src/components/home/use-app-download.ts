@@ -83,10 +83,10 @@ export function useAppDownload(appPackage: () => Package) {
       if (downloadTask === task) await install(file)
     } catch (error) {
       if (downloadTask !== task) return
-      const isKnown = error instanceof PhoneFailure
+      const isPhoneFailure = error instanceof PhoneFailure
       void modal({
-        title: isKnown ? '提示' : '安装失败',
-        content: isKnown ? error.message : '安装包没有打开，请重新下载',
+        title: isPhoneFailure ? '提示' : '安装失败',
+        content: isPhoneFailure ? error.message : '安装包没有打开，请重新下载',
         showCancel: false,
       })
     }

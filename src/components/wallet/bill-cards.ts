@@ -11,30 +11,30 @@ import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord 
 /** A labelled value of a bill or a withdrawal. */
 export type Fact = [label: string, value: string]
 
-const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
-const moment = (label: string, seconds: number): Fact => [label, platformTime(seconds)]
+const priceFact = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
+const timeFact = (label: string, seconds: number): Fact => [label, platformTime(seconds)]
 const factsIf = (condition: unknown, ...facts: Fact[]) => (condition ? facts : [])
 
 const balance = ({ after, before }: Pick<MoneyLogEntry, 'after' | 'before'>) => [
-  ...factsIf(after, price('变动后', after)),
-  ...factsIf(before, price('变动前', before)),
+  ...factsIf(after, priceFact('变动后', after)),
+  ...factsIf(before, priceFact('变动前', before)),
 ]
 
-const changeFacts = (bill: MoneyLogEntry): Fact[] => [...balance(bill), moment('时间', bill.createtime)]
+const changeFacts = (bill: MoneyLogEntry): Fact[] => [...balance(bill), timeFact('时间', bill.createtime)]
 
 const orderFacts = (bill: MoneyLogEntry, { pay, paymenttime_text, createtime_text }: BillOrder): Fact[] => {
   const isGroup = bill.type === 'groups'
   return [
     ['订单号', pay.order_no],
     ['交易号', pay.pay_no],
-    ...factsIf(isGroup, price('订单价格', pay.order_price)),
+    ...factsIf(isGroup, priceFact('订单价格', pay.order_price)),
     ['支付方式', bill.memo],
     ...factsIf(isGroup, ['交易订单号', pay.trade_no ?? '']),
-    price('实际支付', pay.actual_payment),
+    priceFact('实际支付', pay.actual_payment),
     ['支付时间', paymenttime_text],
-    ...factsIf(isGroup, price('快递费', pay.freight_price)),
-    price('优惠金额', pay.discount_price),
-    price('总金额', pay.total_amount),
+    ...factsIf(isGroup, priceFact('快递费', pay.freight_price)),
+    priceFact('优惠金额', pay.discount_price),
+    priceFact('总金额', pay.total_amount),
     ['交易时间', createtime_text],
     ...factsIf(!isGroup, ...changeFacts(bill)),
   ]
@@ -46,20 +46,20 @@ const topUpFacts = (bill: MoneyLogEntry, { orderid, paytype, memo }: BillTopUp):
   ['支付类型', bankName(paytype)],
   ['交易号', memo],
   ...balance(bill),
-  moment('充值时间', bill.createtime),
+  timeFact('充值时间', bill.createtime),
 ]
 
 export const withdrawalFacts = (record: Omit<WithdrawalRecord, 'id'>): Fact[] => [
   ['状态', `提现${withdrawalStates[record.status] ?? ''}`],
-  price('提现金额', record.money),
-  price('服务费', record.handingfee),
-  ...factsIf(record.status === 'successed' && record.transfertime, moment('转账时间', record.transfertime)),
+  priceFact('提现金额', record.money),
+  priceFact('服务费', record.handingfee),
+  ...factsIf(record.status === 'successed' && record.transfertime, timeFact('转账时间', record.transfertime)),
   ...factsIf(record.status === 'rejected' && record.memo, ['拒绝理由', record.memo]),
   ['类型', bankName(record.type)],
   ['账号', record.account],
   ['交易号', record.orderid],
   ...balance(record),
-  moment('提交时间', record.createtime),
+  timeFact('提交时间', record.createtime),
 ]
 
 /** The refund pages for goods, by the kind that precedes the number in `service_ids`. */
@@ -84,11 +84,11 @@ function refundFacts(bill: MoneyLogEntry, { refund, order_no, createtime_text, p
     ['订单号', order_no],
     ['下单时间', createtime_text],
     ['支付时间', paymenttime_text],
-    price('退款金额', refund.price),
+    priceFact('退款金额', refund.price),
     ['退款类型', types[refund.type ?? NONE] ?? ''],
     ...factsIf(reason >= 0, ['退款理由', reasons[reason] ?? '']),
-    ...factsIf(refund.createtime, moment('创建时间', refund.createtime)),
-    ...factsIf(refund.completetime, moment('退款时间', refund.completetime)),
+    ...factsIf(refund.createtime, timeFact('创建时间', refund.createtime)),
+    ...factsIf(refund.completetime, timeFact('退款时间', refund.completetime)),
   ]
 }
 
@@ -101,14 +101,14 @@ interface BillCard {
   refund?: string
 }
 
-const headOf = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
+const titleAndAmount = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
 
 /** Returns the card that is shown without any request. */
-export const simpleCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
+export const simpleCard = (bill: MoneyLogEntry): BillCard => ({ ...titleAndAmount(bill), facts: changeFacts(bill) })
 
 /** Loads the records behind a bill and returns their cards. Some kinds of bills have none. */
 export async function loadCards(bill: MoneyLogEntry): Promise<BillCard[]> {
-  const head = headOf(bill)
+  const head = titleAndAmount(bill)
   switch (bill.service_ids && bill.type) {
     case 'pay':
     case 'couriercomment':
