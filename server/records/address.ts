@@ -108,7 +108,7 @@ export function defaultAddress(user: { id: number }): app.SavedAddress | undefin
   return address && addressRecord(address)
 }
 
-/** Returns the fields of an address that orders show. */
+/** Returns an address for an order, with only the fields that orders show. */
 export const orderAddress = ({
   name,
   mobile,

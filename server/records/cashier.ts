@@ -112,7 +112,7 @@ const issueTicket = (kind: OrderKind, user: { id: number }, orders: UnpaidOrder[
 export const payNumber = ({ order_no }: UnpaidOrder) => `P${order_no}`
 
 /** Returns the response to all requests that create orders. */
-export const payable = (user: { id: number }, orders: UnpaidOrder[], kind: OrderKind = 'goods'): Payable => ({
+export const payableOrders = (user: { id: number }, orders: UnpaidOrder[], kind: OrderKind = 'goods'): Payable => ({
   token: issueTicket(kind, user, orders),
   list: orders.map((order) => ({
     order_id: order.id,

@@ -90,10 +90,10 @@ export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: PriceC
   const mostPets = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
   if (pets > mostPets) refuse(`该服务最多可预约${mostPets}只宠物`)
 
-  const forPets = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
-  const forDays = days >= 7 && !booking.yearcard ? WEEK_FACTOR : 1
+  const petsFactor = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
+  const daysFactor = days >= 7 && !booking.yearcard ? WEEK_FACTOR : 1
   // Sitters have one price for all cities.
-  return cityPrice((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
+  return cityPrice((from + (specification?.surcharge ?? 0)) * petsFactor * daysFactor, platforms ? cityid : 0)
 }
 
 export const isForHolidays = (goodsId: number) =>

@@ -5,7 +5,7 @@ import { nextId, refuse } from '../base/call'
 import { dayFromNow } from '../base/time'
 import { state } from '../base/world'
 
-/** The states of a platform coupon. `Reserved` means that it is reserved for an unpaid order. */
+/** The states of a platform coupon. `Reserved` coupons belong to an unpaid order. */
 export const CouponStatus = { Held: 0, Used: 1, Reserved: 2, Offered: 3 } as const
 
 /** A platform coupon that belongs to a user. */

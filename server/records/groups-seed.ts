@@ -14,10 +14,10 @@ import { seededGoods } from './shop-goods'
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
-type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
+type BoughtLine = [goods_id: number, difference: string, number?: number, freight?: string]
 
 /** Orders of 林小满. The later ones have refunds, which are in `seeds/goods-refund.ts`. */
-const orderSeeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
+const orderSeeds: [state: GroupOrderState, daysAgo: number, ...lines: BoughtLine[]][] = [
   [Unpaid, 0, [4, '原味']],
   [Unpaid, 0, [8, '米色', 5]],
   [Gathering, 0, [15, '三色装', 1, '8.10']],
@@ -34,7 +34,11 @@ const orderSeeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][
   [Closed, 25, [19, '']],
 ]
 
-function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, id: number, order: number): GroupLine {
+function seededLine(
+  [goods_id, difference, number = 1, freight = '0']: BoughtLine,
+  id: number,
+  order: number,
+): GroupLine {
   const goods = seededGoods[goods_id - 1]!
   const sku = skusOf(goods).find((sku) => differenceText(sku) === difference)!
   return {

@@ -19,7 +19,7 @@ import {
   readWantedService,
 } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import { dayPrice, sitterGoods, specificationTexts } from '../records/catalogue'
 import { createBooking, createOrder, ordersOf, type Order } from '../records/order'
 import { courierIdOf } from '../records/people'
@@ -86,7 +86,7 @@ function addOrder(call: Call) {
     ? createBooking(user, pricedOrder!, hostOrder, { order_id: hostOrder.id, kind: 'service' })
     : createBooking(user, pricedOrder!, readBooking(user, input, wantedService, readAddress(user, addressOf(input))))
   appointments.take(token)
-  return payable(user, [order])
+  return payableOrders(user, [order])
 }
 
 /**
@@ -123,7 +123,7 @@ function addSitterOrder({ input, user }: Call) {
     cityid: wantedService.cityid,
     ...readBooking(user, input, { ...wantedService, goods, sku_id: 0, added: [] }, readAddress(user, address_id)),
   })
-  return payable(user, [order])
+  return payableOrders(user, [order])
 }
 
 export const routes: Routes = {

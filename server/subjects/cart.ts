@@ -17,7 +17,7 @@ import { defaultAddress, ownAddress, addressRecord } from '../records/address'
 import { priceOrders, quoteOf, type PricedService } from '../records/booking'
 import { likelyCity, readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import { findListedGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
 import { createBooking } from '../records/order'
@@ -125,7 +125,7 @@ function cartItem({ id, user_id, item }: CartEntry) {
     .filter(({ id, num }) => id && num)
   const orderdata = {
     ...item.orderdata,
-    // The app loads the service for this city. The one that the user was in may not offer it.
+    // The app loads the service for this city. The user's current city may not offer it.
     cityid: likelyCity(item.goods_id, bookedAddress({ id: user_id }, booking), booking.number('cityid')),
     id,
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
@@ -279,7 +279,7 @@ function orderCart(call: Call) {
   const orders = pricedOrders.map((one, at) => createBooking(user, one, bookings[at]!))
   for (const id of lines.map(({ form }) => form.number('id'))) if (id) orderedEntries().add(keyOf(user, id))
   checkouts.delete(String(user.id))
-  return payable(user, orders)
+  return payableOrders(user, orders)
 }
 
 export const routes: Routes = {

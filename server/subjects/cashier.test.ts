@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { OrderState, OrderType } from '../../src/types/order'
 import { accounts } from '../records/account'
 import { countCards } from '../records/cards'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
 import { closeAccount } from '../records/login'
 import { markPaid } from '../records/order-life'
@@ -47,7 +47,7 @@ it('charges several orders with one payment', async () => {
   const token = here(() => {
     const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
     createOrder({ ...what, price: '0.10', cityid: 1, servicedate: '', doortime: '' })
-    return payable({ id: 1 }, [orders()[0]!, orders().at(-1)!]).token
+    return payableOrders({ id: 1 }, [orders()[0]!, orders().at(-1)!]).token
   })
   const order_id = here(() => [1, orders().at(-1)!.id])
   expect(await pay('pay', { ...byBalance, order_id: [1], token })).toMatchObject({ code: 0 })

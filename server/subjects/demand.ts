@@ -7,7 +7,7 @@ import { isDay } from '../base/time'
 import { ownFile, ownPictures } from '../base/uploads'
 import { addresses } from '../records/address'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import { serviceGoods } from '../records/catalogue'
 import { cityNamed } from '../records/location'
 import { createOrder, ordersOf } from '../records/order'
@@ -73,7 +73,7 @@ function addDemand(call: Call) {
     (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...demand }, order),
   )
   if (!knownOrder) checkVisits(user, days.length)
-  return payable(user, [knownOrder ?? createOrder(demand)])
+  return payableOrders(user, [knownOrder ?? createOrder(demand)])
 }
 
 export const routes: Routes = { 'POST /v1/rededa.store.order.order/addneedorder': addDemand }

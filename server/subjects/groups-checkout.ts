@@ -8,7 +8,7 @@ import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
 import { addresses, defaultAddress } from '../records/address'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import {
   changeStock,
   differenceText,
@@ -207,7 +207,7 @@ function addOrder(call: Call) {
   changeStock(sku.id, -number)
   if (coupon) spendShopCoupon(coupon_id, id)
   addGroupOrder(newOrder)
-  return payable(user, [newOrder], 'groups')
+  return payableOrders(user, [newOrder], 'groups')
 }
 
 function openTeam({ goods, sku, tier }: ReturnType<typeof readPurchase>): Team {

@@ -10,7 +10,7 @@ import { ownPictures } from '../base/uploads'
 import type { SavedAddress } from '../records/address'
 import { readAddress, readNote, readRemarks, readSitterWishes } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
+import { payableOrders } from '../records/cashier'
 import {
   cancel,
   categoryOf,
@@ -163,7 +163,7 @@ function addTip(call: Call) {
     doortime: '',
     extra: { order_id: id, kind: 'tip' },
   })
-  return { token: payable(user, [tip]).token, order_id: tip.id }
+  return { token: payableOrders(user, [tip]).token, order_id: tip.id }
 }
 
 /** Requests another sitter in place of the one who has accepted. */

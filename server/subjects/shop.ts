@@ -66,7 +66,7 @@ const isOrder = (sort: string): sort is ShopGoodsQuery['sort'] => Object.hasOwn(
 const MOST_TIPS = 6
 
 /** Returns the blocks of a shop's first page. */
-function frontOf({ id }: Shop): PageBlock[] {
+function frontPageBlocks({ id }: Shop): PageBlock[] {
   const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
   const shelves = categoriesOf(id).flatMap(({ childlist }) => childlist)
   const bestGoods = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
@@ -102,7 +102,7 @@ function showShop({ input, visitor }: Call): ShopRecord {
     isself,
     categoryStyle: isself,
     category: categoriesOf(id),
-    page: frontOf(shop),
+    page: frontPageBlocks(shop),
     find_user: { user_no: userNoOf(user_id), fans: countFans(user_id) },
     isFollow: isFollowing(visitor, user_id),
     bio: storyOf(shop),
