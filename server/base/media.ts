@@ -1,7 +1,7 @@
 import { refuse } from './call'
 import { pixelsOf } from './picture-size'
 
-/** More than phone cameras take. Every phone that shows a picture has to decode all its pixels. */
+/** Photos of phone cameras are smaller. Every phone that shows a picture has to decode all its pixels. */
 const MOST_PIXELS = 8192 * 6144
 
 /**

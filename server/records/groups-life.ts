@@ -11,7 +11,7 @@ import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import { members } from './people'
 
-/** Moves purchases from shops on: teams fill up or fail, and parcels are sent and delivered. */
+/** Simulates the course of orders from shops: teams fill up or fail, and parcels are sent and delivered. */
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
 
@@ -172,7 +172,7 @@ export function closeSales(shop: { id: number }) {
   }
 }
 
-/** Moves a paid order on: its buyer joins the team, or gets the goods at once. */
+/** Continues a paid order: its buyer joins the team, or the goods are sent at once. */
 export function startPaidOrder(order: GroupOrder) {
   const team = teamOf(order.goods[0]!)
   if (!team) return prepare(order)

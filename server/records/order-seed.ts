@@ -23,7 +23,7 @@ const { Unpaid, Paid, Accepted, OnTheWay, Serving, Served, Cancelled, Completed 
 const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCancels } = OrderState
 const withoutSitter: OrderState[] = [Unpaid, Cancelled, Paid, Dispatching, Assigned]
 
-/** The status of all visits, for those states of an order that determine it. */
+/** The states of an order in which all its visits have the same status. */
 const statusOfAll: Partial<Record<OrderState, VisitStatus>> = {
   [Served]: VisitStatus.Served,
   [Completed]: VisitStatus.Served,

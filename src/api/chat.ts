@@ -102,7 +102,7 @@ export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtouri
 export const reportUnanswered = (content: string) =>
   $api.get({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })
 
-/* ---- the older chats ---- */
+/* ---- the older API ---- */
 
 /** Returns all messages with a partner, oldest first. */
 export const getWholeHistory = async (id: number) =>

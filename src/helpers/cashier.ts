@@ -85,7 +85,7 @@ interface UnansweredOrder {
   since: string
   cart?: CartLine[]
 }
-/** One key per user, because orders of the next user say nothing about this form. */
+/** Each user has a key, so that the form isn't compared with the orders of another user. */
 const unansweredKey = () => `unanswered-${useUser().id}`
 const unansweredOrder = () => tabStorage.get<UnansweredOrder>(unansweredKey())
 /** Called when the order of that form turns up. Lost after a reload. */

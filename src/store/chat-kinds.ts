@@ -19,7 +19,7 @@ interface ChatKind {
   history: (partner: number, page: number) => Promise<ChatHistory>
   /** Sends a message. Returns it with the server's id, or with `isCopy` if the server returns no id. */
   post: (row: ChatRow) => Promise<ChatRow>
-  /** Messages of the older chat between users can't be recalled. */
+  /** A chat between users over the older API, whose messages can't be recalled. */
   isOlder?: boolean
   /** The assistant answers the messages. */
   isQuestion?: boolean
@@ -53,7 +53,7 @@ const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow)
   createtime,
 })
 
-/** Returns the message in the format of the older chats. */
+/** Returns the message in the format of the older API. */
 const olderRecordOf = (row: ChatRow): MessageRequest => ({
   id: nextId(row),
   type: row.type,
@@ -79,7 +79,7 @@ const user: ChatKind = {
   },
 }
 
-/** The older chat with a user, without pages of history. */
+/** The chat with a user over the older API, which returns the whole history at once. */
 const olderUser: ChatKind = {
   type: 'chat',
   isOlder: true,
@@ -128,7 +128,7 @@ const service: ChatKind = {
   },
 }
 
-/** The older chat with customer service, without an assistant. The user counts as a visitor until an agent answers. */
+/** Customer service over the older API, without an assistant. The user counts as a visitor until an agent answers. */
 const olderService: ChatKind = {
   type: 'service',
   history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),

@@ -12,7 +12,7 @@ const letters = new RegExp(RARE, 'gu')
  */
 const words = new RegExp(`(${RARE}(?:(?: \\d[ -@]{0,15}|\\P{L}{0,2})${RARE})*)`, 'u')
 
-/** More rare letters than a name, a kaomoji or a sentence has. */
+/** No name, kaomoji or sentence has that many rare letters. */
 const MAX_RARE_LETTERS = 200
 
 /** Returns a function that replaces rare letters with "□" after the first `MAX_RARE_LETTERS` of all its calls. */

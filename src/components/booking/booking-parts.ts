@@ -11,7 +11,7 @@ import type { CartLine } from '@/types/cart'
 
 export type Folder = 'servicesorder' | 'cart'
 
-/** What a page exposes that loads its booking. The other fields exist once `load` is ready. */
+/** Exposed by pages that load their booking. The other fields exist once `load` is ready. */
 export interface LoadedOpener extends BookingOpener {
   load: Load<unknown[]>
 }

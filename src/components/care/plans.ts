@@ -11,7 +11,7 @@ export interface CareRecordItem {
   content: string
   /** The kind of record and its time of day, such as "日常 10:28". */
   time?: string
-  /** Stands beside the first record of a day. */
+  /** Shown beside the first record of a day. */
   daycon?: string
   /** Text of the link to the pet's page. */
   tag?: string

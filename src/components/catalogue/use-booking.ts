@@ -31,7 +31,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
       ({ goods_id, sku_id }) => goods_id === goods.id && (goods.spec_type !== 1 || sku_id === specification.sku?.id),
     )
 
-  /** Loads the user's cards ahead for the booking pages. */
+  /** Preloads the user's cards for the booking pages. */
   function prepareCards() {
     const cards = useUsercard()
     if (hasToken()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
