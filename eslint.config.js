@@ -135,8 +135,11 @@ const controls = {
  * The server's flags are numbers, and have to be compared with a number. `src/types` declares these fields. Names that
  * also stand for something else are left out.
  */
+const comments = /\/\*[\s\S]*?\*\/|\/\/.*/g
 const fields = readdirSync('src/types').flatMap((file) => [
-  ...readFileSync(`src/types/${file}`, 'utf8').matchAll(/(\w+): (?:(?:optional|needed)\()?([a-z]+)/gi),
+  ...readFileSync(`src/types/${file}`, 'utf8')
+    .replace(comments, '')
+    .matchAll(/(\w+): (?:(?:optional|needed)\()?([a-z]+)/gi),
 ])
 const ambiguous = new Set(['isyearcard', ...fields.filter(([, , reader]) => reader !== 'flag').map(([, name]) => name)])
 const flags = fields.map(([, name]) => name).filter((name) => !ambiguous.has(name))
