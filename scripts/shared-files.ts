@@ -50,10 +50,10 @@ function assignFiles(modules: Set<string>, mainPages: string[], infoOf: InfoOf) 
 
   const isMain = (page: string) => mainPages.some((path) => page.endsWith(`/${path}.vue`))
   const weights = new Map([...modules].map((id) => [id, isMain(id) ? MAIN : 1]))
-  const openings = (pages: string[]) => pages.reduce((sum, page) => sum + weights.get(page)!, 0)
+  const weightOf = (pages: string[]) => pages.reduce((sum, page) => sum + weights.get(page)!, 0)
   /** Returns the unused bytes that the pages would load if they used the file, too. */
   const waste = (pages: Set<string>, { loads }: SharedFile) =>
-    [...loads].reduce((sum, file) => sum + openings([...pages].filter((page) => !file.pages.has(page))) * file.bytes, 0)
+    [...loads].reduce((sum, file) => sum + weightOf([...pages].filter((page) => !file.pages.has(page))) * file.bytes, 0)
 
   const files: SharedFile[] = []
   const fileOf = new Map<string, SharedFile>()
@@ -71,7 +71,7 @@ function assignFiles(modules: Set<string>, mainPages: string[], infoOf: InfoOf) 
     let mostSaved = 0
     // Files may only import from earlier files, so that there are no circular imports.
     for (const file of files.slice(Math.max(0, ...importedFiles.map((file) => files.indexOf(file))))) {
-      const requests = openings([...newFile.pages].filter((page) => file.pages.has(page)))
+      const requests = weightOf([...newFile.pages].filter((page) => file.pages.has(page)))
       const saved = requests * FILE - waste(newFile.pages, file) - waste(file.pages, newFile)
       if (saved > mostSaved) [home, mostSaved] = [file, saved]
     }

@@ -85,7 +85,7 @@ function warnUnread(route: string, names: string[]) {
   if (unread.length) console.warn(`${route} doesn't read ${unread.join(', ')}`)
 }
 
-async function answer({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
+async function respond({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
   // HEAD requests are handled like GET requests.
@@ -173,8 +173,8 @@ app.use(async (context, next) => {
   if (isForm(raw)) return isUser ? next() : failure(LOGIN_FIRST, 401, { status: 401 })
   return isLarger(raw, isUser ? 1 : GUEST_MB) ? failure('内容过大，无法提交', 0, { status: 403 }) : next()
 })
-app.all('/api/*', answer)
-app.get('/index/*', answer)
+app.all('/api/*', respond)
+app.get('/index/*', respond)
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.route('/cdn', cdn)
 app.route('/map', map)

@@ -46,8 +46,8 @@ test('a carrier applies, is refused, and corrects the application', async ({ pag
   const state = () =>
     page.evaluate(async () => {
       const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
-      const answer = await fetch('/api/v1/rededa/pet/business/detail', { headers })
-      const { data } = (await answer.json()) as { data: { status: number | string; name: string } }
+      const response = await fetch('/api/v1/rededa/pet/business/detail', { headers })
+      const { data } = (await response.json()) as { data: { status: number | string; name: string } }
       return { status: Number(data.status), name: data.name }
     })
   expect(await state()).toMatchObject({ status: 1 })

@@ -9,8 +9,8 @@ const choose = (page: Page, name: string) => page.getByRole('radio', { name }).t
 const pay = (page: Page) => page.getByRole('button', { name: '确认支付' }).tap()
 const balanceOf = async (page: Page) => {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  const answer = await page.request.post('/api/v1/vururada/pay/getBalance', { headers: { token } })
-  return (await answer.json()).data
+  const response = await page.request.post('/api/v1/vururada/pay/getBalance', { headers: { token } })
+  return (await response.json()).data
 }
 
 test('an order is paid with a payment app, after a cancelled and a failed payment', async ({ page, faults }) => {

@@ -31,8 +31,8 @@ async function share(page: Page, name: string): Promise<string> {
 async function book(page: Page, couponid: number) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   const call = async (name: string, data: object) => {
-    const answer = await page.request.post(`/api/v1/rededa.store.order.order/${name}`, { data, headers: { token } })
-    return (await answer.json()).data
+    const response = await page.request.post(`/api/v1/rededa.store.order.order/${name}`, { data, headers: { token } })
+    return (await response.json()).data
   }
   const goods = { goods_id: 1, sku_id: 101, number: 1, petnum: 1 }
   const appointment = await call('makeappointment', { ...goods, cityid: 1, address_id: '' })

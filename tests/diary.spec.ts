@@ -34,11 +34,11 @@ test("a sitter's diary shows its pictures, plays its film and keeps a like", asy
 test("a sitter's diaries show the pictures that lists are for", async ({ page }) => {
   await logIn(page)
   await page.route('**/*goods/diary?**', async (route) => {
-    const answer = await (await route.fetch()).json()
-    const [first, second] = answer.data.diary.data
+    const response = await (await route.fetch()).json()
+    const [first, second] = response.data.diary.data
     first.images = null
     Object.assign(second, { imagesArr: null, videoArr: null })
-    await route.fulfill({ json: answer })
+    await route.fulfill({ json: response })
   })
   await page.goto('/pages/user/homepage/courier/index?id=1001')
   await page.getByRole('tab', { name: '日记' }).tap()

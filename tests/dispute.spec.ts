@@ -57,8 +57,8 @@ test('a refund shows its own days, not those of earlier refunds', async ({ page 
   await logIn(page)
   await page.goto('/')
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
-  const answer = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=29', { headers })
-  const days = (await answer.json()).data.data.slice(-2)
+  const response = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=29', { headers })
+  const days = (await response.json()).data.data.slice(-2)
   for (const { id } of days) {
     const data = { order_id: 29, servicecheduleid: id, reason: 2, refund_content: '提前回家', money: 1, images: [] }
     await page.request.post('/api/v1/rededa.store.order.refund/addapply', { data, headers })

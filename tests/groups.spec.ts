@@ -7,8 +7,8 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 /** Sends a request for the user of the page, without the app. */
 async function post(page: Page, path: string, data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  const answer = await page.request.post(`/api/v1/vururada/${path}`, { data, headers: { token } })
-  return (await answer.json()).data
+  const response = await page.request.post(`/api/v1/vururada/${path}`, { data, headers: { token } })
+  return (await response.json()).data
 }
 
 const home = {
@@ -174,9 +174,9 @@ test('requests whose responses were lost aren’t repeated', async ({ page }) =>
 test('a team size can be chosen for goods with incomplete data', async ({ page }) => {
   await logIn(page)
   await page.route('**/groups/product/goods?*', async (route) => {
-    const answer = await (await route.fetch()).json()
+    const response = await (await route.fetch()).json()
     const unknown = { people_num: 0, brand: null, category_attribute: [], isLive: [], comment_list: null, coupon: null }
-    await route.fulfill({ json: { ...answer, data: { ...answer.data, ...unknown } } })
+    await route.fulfill({ json: { ...response, data: { ...response.data, ...unknown } } })
   })
   await page.goto('/pages/apps/groups/goods?id=4')
   await button(page, /^阶梯拼团/).tap()

@@ -138,9 +138,9 @@ test('pages of an order work if fields are missing in the response', async ({ pa
   ]
   for (const [call, field, address, shown] of cases) {
     await page.route(`**/*${call}?**`, async (route) => {
-      const answer = await (await route.fetch()).json()
-      for (const row of [answer.data.data ?? answer.data].flat()) row[field] = null
-      await route.fulfill({ json: answer })
+      const response = await (await route.fetch()).json()
+      for (const row of [response.data.data ?? response.data].flat()) row[field] = null
+      await route.fulfill({ json: response })
     })
     await page.goto(`/pages/${address}`)
     await expect(page.getByText(shown, { exact: true })).toBeVisible()

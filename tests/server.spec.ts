@@ -23,8 +23,8 @@ test('a faulty connection doesn’t affect others, and other origins are refused
 
 test('chunked requests without a length are refused', async ({ baseURL }) => {
   const body = new Blob(['{}']).stream()
-  const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body, duplex: 'half' } as RequestInit)
-  expect(answer.status).toBe(411)
+  const response = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body, duplex: 'half' } as RequestInit)
+  expect(response.status).toBe(411)
 })
 
 test('no request gets lost on a keep-alive connection', async ({ baseURL }) => {
@@ -45,8 +45,8 @@ test('a client that sends many requests without reading the responses is disconn
 
 test('requests that are too large get an error message', async ({ baseURL }) => {
   for (let times = 0; times < 20; times++) {
-    const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body: 'a'.repeat(1e6) })
-    expect(await answer.json()).toMatchObject({ msg: '内容过大，无法提交' })
+    const response = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body: 'a'.repeat(1e6) })
+    expect(await response.json()).toMatchObject({ msg: '内容过大，无法提交' })
   }
 })
 
@@ -73,11 +73,11 @@ test('uploaded files can’t run scripts, however they are opened', async ({ pag
   for (const [mimeType, start] of Object.entries(kinds)) {
     const attack = 'localStorage.attack = 1'
     const buffer = Buffer.from(`${start}=1;${attack}//<!doctype html><script>${attack}</script>`)
-    const answer = await page.request.post('/api/v1/common/upload', {
+    const response = await page.request.post('/api/v1/common/upload', {
       headers: { token },
       multipart: { file: { name: 'cat.html', mimeType, buffer } },
     })
-    const { data } = await answer.json()
+    const { data } = await response.json()
     if (!data) continue
     await page.setContent(`<script src="${data.fullurl}"></script><iframe src="${data.fullurl}"></iframe>`)
     // The browser downloads what it can't show, which interrupts `goto`.

@@ -150,7 +150,7 @@ async function measurePost(page: Page) {
 const full = (text: string) => text.repeat(20_000 / text.length)
 
 test('large texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
-  const busyWith = await measurePost(page)
+  const renderTime = await measurePost(page)
   const largestTexts = [
     `<p>${Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')}${full('<p>1').slice(3000)}`,
     `文<xmp><x-/xmp><p>${full('<b a><p>1').slice(100)}`,
@@ -167,19 +167,19 @@ test('large texts of users keep a page busy for less than twice as long as other
   // On a busy machine even the processor time varies, so measurements that are too long are repeated.
   await expect(async () => {
     for (let time = 0; time < 3; time++) {
-      usual.push(await busyWith('', []))
-      heavy.push(await busyWith('', largestTexts))
+      usual.push(await renderTime('', []))
+      heavy.push(await renderTime('', largestTexts))
     }
     expect(Math.min(...heavy)).toBeLessThan(2 * Math.min(...usual))
   }).toPass()
 })
 
 test('no script or alphabet makes the rendering of a post twice as slow as others', async ({ page }) => {
-  const busyWith = await measurePost(page)
+  const renderTime = await measurePost(page)
   const texts = ['今天带毛球去公园。', 'aب', 'aбبกქእក', 'a&#x628;', '。', '　☺', '<section>ب1'].map(full)
   const least = texts.map(() => Infinity)
   await expect(async () => {
-    for (const [at, text] of texts.entries()) least[at] = Math.min(least[at]!, await busyWith(text, []))
+    for (const [at, text] of texts.entries()) least[at] = Math.min(least[at]!, await renderTime(text, []))
     expect(Math.max(...least), JSON.stringify(least)).toBeLessThan(2 * least[0]!)
   }).toPass()
 })

@@ -143,9 +143,9 @@ test('no question about the price difference appears after the user has left the
   })
   await button(page, '确认').tap()
   await page.goBack()
-  const answer = page.waitForResponse('**/calculatePrice')
+  const response = page.waitForResponse('**/calculatePrice')
   letThrough()
-  await answer
+  await response
   await expect(page.getByText('加载中')).toHaveCount(0)
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
@@ -198,11 +198,11 @@ test('transports with missing fields are listed, and invalid entries are left ou
   await logIn(page)
   const told = ['id', 'state', 'startingpoint', 'endpoint', 'goods']
   await page.route('**/pet/order/getOrderList*', async (route) => {
-    const answer = await (await route.fetch()).json()
-    const rows = answer.data.data.map((row: object) =>
+    const response = await (await route.fetch()).json()
+    const rows = response.data.data.map((row: object) =>
       Object.fromEntries(Object.entries(row).filter(([name]) => told.includes(name))),
     )
-    await route.fulfill({ json: { ...answer, data: { ...answer.data, data: [null, { state: 1 }, ...rows] } } })
+    await route.fulfill({ json: { ...response, data: { ...response.data, data: [null, { state: 1 }, ...rows] } } })
   })
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await expect(page.getByRole('article')).toHaveCount(2)

@@ -15,10 +15,10 @@ export const people = {
 
 /** Logs in without the login page, for tests about other subjects. */
 export async function logIn(browser: Page | BrowserContext, person = people.xiaoman, deviceId = 'test') {
-  const answer = await browser.request.post('/api/v1/rededa/login/login', {
+  const response = await browser.request.post('/api/v1/rededa/login/login', {
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
-  const { data } = await answer.json()
+  const { data } = await response.json()
   await browser.addInitScript(
     ({ userinfo, statistics, deviceId, login }) => {
       // Embedded web pages don't need a login.
@@ -81,8 +81,8 @@ export const loseResponse = (route: Route) => route.fetch().then(() => route.abo
 /** Changes the responses of an endpoint, since other servers may omit fields that this one sends. */
 export const changeResponse = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>
   page.route(`**/${call}*`, async (route) => {
-    const answer = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...answer, data: change(answer.data) } })
+    const response = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...response, data: change(response.data) } })
   })
 
 /** Sets the `Date` header of all responses, from which the app gets the server's time. */

@@ -9,14 +9,14 @@ it.each([
   ['bytes=5-6', 5, 6],
   ['bytes=2000001-9999999', 2_000_001, 2_499_999],
 ])('sends the existing part of %s', async (range, first, last) => {
-  const answer = fileResponse(film, { 'Content-Type': 'video/mp4' }, range)
-  expect(answer.status).toBe(206)
-  expect(Object.fromEntries(answer.headers)).toEqual({
+  const response = fileResponse(film, { 'Content-Type': 'video/mp4' }, range)
+  expect(response.status).toBe(206)
+  expect(Object.fromEntries(response.headers)).toEqual({
     'content-type': 'video/mp4',
     'content-length': String(last - first + 1),
     'content-range': `bytes ${first}-${last}/2500000`,
   })
-  const bytes = Buffer.from(await answer.arrayBuffer())
+  const bytes = Buffer.from(await response.arrayBuffer())
   expect(bytes.equals(Buffer.from(await film.slice(first, last + 1).arrayBuffer()))).toBe(true)
 })
 

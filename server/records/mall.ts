@@ -186,7 +186,7 @@ export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
 /** Returns the numbers of orders by state, which are added to those of the user's other orders. */
 export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Counter> {
   const ownOrders = orders.filter((order) => order.user_id === user.id && isListed(order))
-  const count = (meant: PointsOrderState) => ownOrders.filter(({ state }) => state === meant).length
+  const count = (wantedState: PointsOrderState) => ownOrders.filter(({ state }) => state === wantedState).length
   return {
     order: { whole: ownOrders.length, pay: count(Preparing), receiving: count(Sent), evaluate: count(Completed) },
   }

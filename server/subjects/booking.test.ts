@@ -166,8 +166,8 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a picture that was never sent', { petthumb: '/uploads/user/2/x.png' }, /图片不存在/],
 ])('refuses %s', async (_, change, reason) => {
   const before = count()
-  const answer = await call('addorder', { ...request(change), token: await appoint() })
-  expect(answer).toMatchObject({ code: 0, msg: expect.stringMatching(reason) })
+  const response = await call('addorder', { ...request(change), token: await appoint() })
+  expect(response).toMatchObject({ code: 0, msg: expect.stringMatching(reason) })
   expect(count()).toBe(before)
 })
 
@@ -241,8 +241,8 @@ it('reserves cards, credits and coupons for an order until it is cancelled', asy
       urgent: annualCards()[0]!.urgentnum,
     }))
   const order = async (change: Change) => {
-    const answer = await call('addorder', { ...request(change), token: await appoint() })
-    expect(answer).toMatchObject({ code: 1 })
+    const response = await call('addorder', { ...request(change), token: await appoint() })
+    expect(response).toMatchObject({ code: 1 })
   }
   const before = means()
   await order({ numcard: 101, orderrefundtempid: 1, couponid: 1, goodsaddedidjson: added(1) })
@@ -340,9 +340,9 @@ it('orders the bookings of a checkout once, even if the cart changes', async () 
 const sitterRequest = (change: Change = {}) => ({ ...booking, goods_id: 10003, number: 2, petnum: 1, ...change })
 
 it('orders a sitter’s own service at its price per day, and gives the order to that sitter', async () => {
-  const answer = await call('addCourierOrder', { ...sitterRequest({ servicedate: days(0, 2) }), price: '0.01' })
-  expect(answer.data.list).toMatchObject([{ price: '256.00' }])
-  const order = here(() => orders().find(({ id }) => id === answer.data.list[0].order_id)!)
+  const response = await call('addCourierOrder', { ...sitterRequest({ servicedate: days(0, 2) }), price: '0.01' })
+  expect(response.data.list).toMatchObject([{ price: '256.00' }])
+  const order = here(() => orders().find(({ id }) => id === response.data.list[0].order_id)!)
   expect(order).toMatchObject({
     user_id: 1,
     ordertype: 3,

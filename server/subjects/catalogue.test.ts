@@ -26,8 +26,8 @@ it.each([
   ['more pets than may be booked', null, { petnum: 7 }],
   ['a service that is off the shelf', null, { goods_id: 38, sku_id: 0 }],
 ])('prices %s: %s', async (_, price, query) => {
-  const answer = await read('rededa.store.goods.goods/price', { goods_id: 1, sku_id: 101, cityid: 1, ...query })
-  expect(answer.data).toBe(price)
+  const response = await read('rededa.store.goods.goods/price', { goods_id: 1, sku_id: 101, cityid: 1, ...query })
+  expect(response.data).toBe(price)
 })
 
 it('shows only the name and the avatar of a review’s writer', async () => {

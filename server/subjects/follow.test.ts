@@ -54,9 +54,9 @@ it('filters the lists by role, and shows them to others only if their owner allo
   await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { isfocusfan: 0 })
   const other = await logIn(chenmo)
   const refusal = { code: 0, msg: '由于用户隐私设置，不可查看' }
-  for (const answer of [await list(1, 'fans', '', other), await community(other), await community('')])
-    expect(answer).toMatchObject(refusal)
-  for (const answer of [await list(1, 'fans'), await community(token)]) expect(answer.code).toBe(1)
+  for (const response of [await list(1, 'fans', '', other), await community(other), await community('')])
+    expect(response).toMatchObject(refusal)
+  for (const response of [await list(1, 'fans'), await community(token)]) expect(response.code).toBe(1)
 })
 
 it('shows guests a user’s profile without private data', async () => {

@@ -30,9 +30,9 @@ const preview = (more: object, user?: string) =>
   call('getOrderGoodsList', { data: [draft({ type: 'group', ...more })] }, user)
 
 async function order(more: object = {}, user = token, coupon_id = 0) {
-  const answer = await preview(more, user)
-  if (!answer.code) return answer
-  const { token: orderToken, orderData } = answer.data as GroupOrderPreview
+  const response = await preview(more, user)
+  if (!response.code) return response
+  const { token: orderToken, orderData } = response.data as GroupOrderPreview
   const { data: address } = await send(
     'POST',
     'v1/vururada/address/address',

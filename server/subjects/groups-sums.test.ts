@@ -80,8 +80,8 @@ it.each([1, 2, 3, 4, 12])('keeps all sums correct after random actions of buyers
     const order = { order_id, order_type: 'groups' }
     const { data } = await send('POST', 'v1/vururada/pay/getPay', order, user)
     const way = roll(2) ? { type: 'balance', method: 'balance' } : { type: 'alipay', method: 'app' }
-    const answer = await send('POST', 'v1/vururada/pay/payment', { ...order, ...way, token: data?.token }, user)
-    if (answer.code && way.method === 'app') trades.push(answer.data)
+    const response = await send('POST', 'v1/vururada/pay/payment', { ...order, ...way, token: data?.token }, user)
+    if (response.code && way.method === 'app') trades.push(response.data)
   }
 
   /** Payment apps report late, or never. */

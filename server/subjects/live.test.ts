@@ -59,9 +59,9 @@ it.each(Object.keys(films) as FilmType[])('streams a film as %s, from its beginn
   const { id, pushurl } = await start()
   phone(pushurl, type).push(films[type])
   const { data: room } = await enter(id)
-  const answer = await ask(new URL(room.playurl).pathname)
-  expect(answer.headers.get('content-type')).toBe(type)
-  const player = answer.body!.getReader()
+  const response = await ask(new URL(room.playurl).pathname)
+  expect(response.headers.get('content-type')).toBe(type)
+  const player = response.body!.getReader()
   expect(Buffer.concat([(await player.read()).value!, (await player.read()).value!])).toEqual(films[type])
 })
 

@@ -26,8 +26,8 @@ it.each<[what: string, method: 'GET' | 'POST', call: string, data?: object, own?
   ['earnings by friends', 'GET', 'v1/rededa/promoteorder/index'],
 ])('keeps %s from other users', async (_, method, call, data, own = 0) => {
   const rows = async (user: string) => {
-    const { data: answer } = await send(method, call, data, user)
-    return [answer?.list?.data ?? answer?.data ?? answer ?? []].flat()
+    const { data: response } = await send(method, call, data, user)
+    return [response?.list?.data ?? response?.data ?? response ?? []].flat()
   }
   expect((await rows(token)).length).toBeGreaterThan(own)
   expect(await rows(await logIn(chenmo))).toHaveLength(own)

@@ -80,9 +80,9 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('refunds exactly what was paid, in any sequenc
       const asked = { order_id: order.id, servicecheduleid: chosen.join(',') }
       const { data } = await call('refund/calculatePriceBeforeRefund', asked)
       const wish = { reason: 2, refund_content: '提前回家了', images: [], money: data.pricetotal }
-      const answer = await call('refund/addapply', { ...asked, ...wish })
-      expect(answer).toMatchObject({ code: 1 })
-      shown.set(answer.data.refund_id, data.pricetotal)
+      const response = await call('refund/addapply', { ...asked, ...wish })
+      expect(response).toMatchObject({ code: 1 })
+      shown.set(response.data.refund_id, data.pricetotal)
     } else if (roll(4)) {
       here(() => running().length && payRefund(pick(running())))
     } else here(() => running().length && refuseRefund(pick(running()), '请补充说明'))

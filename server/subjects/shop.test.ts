@@ -36,12 +36,12 @@ it('lists goods by shelf, by category of a shop and by category of the platform'
 it('shows a shop to guests, and tells users whether they follow it', async () => {
   const before = await shop(1)
   expect((await shop(1, '')).isFollow).toBe(0)
-  const answer = await call<{ data: number }>('POST', 'v1/vururada/find/user/setFindUser', {
+  const response = await call<{ data: number }>('POST', 'v1/vururada/find/user/setFindUser', {
     id: before.find_user.user_no,
     type: 'follow',
   })
   const after = await shop(1)
-  expect([after.isFollow, after.find_user.fans - before.find_user.fans]).toEqual([answer.data, answer.data || -1])
+  expect([after.isFollow, after.find_user.fans - before.find_user.fans]).toEqual([response.data, response.data || -1])
   expect(await send('GET', 'v1/vururada/shop/getShopInfo', { id: 999 })).toMatchObject({ code: 0 })
 })
 
@@ -115,10 +115,10 @@ it('opens the shop for the account that the applicant’s was merged into', asyn
 it('closes a shop with its owner’s account, once all buyers have their goods', async () => {
   const owner = await logIn(shentang)
   const close = async () => {
-    const answer = await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '回老家了' }, owner)
+    const response = await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '回老家了' }, owner)
     here(hurry)
     await send('POST', 'v1/rededa/kejcrmuser/cancellationAccount', {}, owner)
-    return answer
+    return response
   }
   const order = here(() => groupOrders().find(({ shop_id }) => shop_id === 2)!)
   order.state = GroupOrderState.Sent

@@ -95,8 +95,8 @@ const getPay = (id: number, offer?: Offered) => send('POST', 'v1/rededa.store.or
 async function payWith(type: 'balance' | 'alipay', { data }: Awaited<ReturnType<typeof getPay>>) {
   const method = type === 'balance' ? type : 'app'
   const paid = { type, method, order_id: data.order_id, token: data.token }
-  const answer = await send('POST', 'v1/rededa.store.order.pay/pay', paid)
-  return type === 'balance' ? answer : send('POST', '/cloud/pay', { order: answer.data })
+  const response = await send('POST', 'v1/rededa.store.order.pay/pay', paid)
+  return type === 'balance' ? response : send('POST', '/cloud/pay', { order: response.data })
 }
 const orderInfo = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
 const report = async (order_id: number) =>

@@ -14,8 +14,8 @@ it.each([
   ['a drawing, which can carry scripts', 'image/svg+xml', '<svg xmlns="http://www.w3.org/2000/svg"/>'],
   ['a file whose type is a JavaScript property name', 'constructor', page],
 ])('refuses %s', async (_, type, content) => {
-  const answer = await sendFile('v1/common/upload', new File([content], 'cat.png', { type }))
-  expect(await answer.json()).toMatchObject({ code: 0, msg: '只能上传常见格式的图片和录音' })
+  const response = await sendFile('v1/common/upload', new File([content], 'cat.png', { type }))
+  expect(await response.json()).toMatchObject({ code: 0, msg: '只能上传常见格式的图片和录音' })
 })
 
 it.each(['/uploads/service/feed.png', '/uploads/user/1/gone.gif', undefined])(

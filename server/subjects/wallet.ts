@@ -150,11 +150,14 @@ function findServiceRefund(key: string) {
 /** Finds the refund of a bill. For goods, the key has their kind before the id, as for payments. */
 function findRefund(key: string) {
   const [kind, id] = key.split(':')
-  const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
-  if (!goods) return findServiceRefund(key)
-  const { type, reason, price, times } = goods
+  const goodsRefund = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
+  if (!goodsRefund) return findServiceRefund(key)
+  const { type, reason, price, times } = goodsRefund
   const [createtime = 0, completetime = 0] = [times[RefundState.Asked], times[RefundState.Done]]
-  return { order: `${kind}:${goods.order_id}`, refund: { id: goods.id, price, type, reason, createtime, completetime } }
+  return {
+    order: `${kind}:${goodsRefund.order_id}`,
+    refund: { id: goodsRefund.id, price, type, reason, createtime, completetime },
+  }
 }
 
 function refundDetail(key: string): BillRefund | undefined {

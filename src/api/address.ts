@@ -26,13 +26,13 @@ export const deleteAddress = ({ id }: AddressRecord) =>
 
 /** Returns the platform's regions. The request has no login token, because they are the same for all users. */
 export async function getRegions(): Promise<RegionProvince[]> {
-  const answer = await http({
+  const response = await http({
     method: 'GET',
     url: `${config.appurl}/v1/vururada/common/area`,
     headers: {},
     timeout: networkTimeout.request,
   })
-  const table = read(record({ data: needed(list(RegionProvince)) }), answer.data)
-  if (!table) throw new RequestFailure(answer)
+  const table = read(record({ data: needed(list(RegionProvince)) }), response.data)
+  if (!table) throw new RequestFailure(response)
   return table.data
 }

@@ -24,14 +24,14 @@ export const bindAgent = (to_id: number) => $api.post({ url: '/v2/im/chat/userBi
 /** Stores a question to the assistant. With any HTTP status the question counts as received. */
 export async function askAssistant(question: AiAskRequest) {
   const url = absoluteUrl('/v2/im/chat/userToAi')
-  const answer = await http({
+  const response = await http({
     method: 'POST',
     url,
     headers: { 'Content-Type': 'application/json', ...headers(url) },
     body: JSON.stringify(question),
     timeout: networkTimeout.message,
   })
-  if (!answer.statusCode) throw new RequestFailure(answer)
+  if (!response.statusCode) throw new RequestFailure(response)
 }
 
 /** Streams the answer to a question. */
@@ -50,7 +50,7 @@ export async function* streamAnswer(question: AiStreamRequest): AsyncGenerator<A
       if (event) yield event
     }
   } catch (error) {
-    throw error instanceof NoStream ? new RequestFailure(error.answer) : error
+    throw error instanceof NoStream ? new RequestFailure(error.response) : error
   }
 }
 

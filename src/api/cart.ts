@@ -44,12 +44,12 @@ export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: str
  */
 export async function getCartQuote(items: CartItem[], request: CartOrderRequest): Promise<BookingPrice> {
   await openCheckout(items, request.cityid)
-  const answer = await $api.post({
+  const response = await $api.post({
     url: '/v1/rededa.store.order.order/calculateCartPrice',
     reads: PriceQuote,
     data: { ...request },
   })
-  return bookingPrice(answer, { isCart: true })
+  return bookingPrice(response, { isCart: true })
 }
 
 /** Creates an order for each item. */

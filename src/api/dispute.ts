@@ -26,12 +26,12 @@ export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
 
 /** Returns a page of the steps of an order's disputes. They have no ids, so their position in the list is the id. */
 export async function getDisputeRecords(kind: DisputeKind, order_id: Id, page: number) {
-  const answer = await $api.get({
+  const response = await $api.get({
     url: `${calls[kind]}record/index`,
     reads: paged(DisputeRecord),
     data: { [kind === 'refund' ? 'refund_id' : 'order_cancel_id']: '', order_id, page, sort: '', order: '' },
   })
-  return { ...answer, data: answer.data.map((step, at) => ({ ...step, id: page * 1000 + at })) }
+  return { ...response, data: response.data.map((step, at) => ({ ...step, id: page * 1000 + at })) }
 }
 
 /** Accepts the sitter's request to cancel the order. */

@@ -29,11 +29,11 @@ export const refusedFilm = (statusCode: number, otherwise = '视频未被接收�
 /** The ids of a video in the drive. */
 const Place = record({ drive_id: needed(text), file_id: needed(text) })
 
-function check(answer: HttpResponse): HttpResponse {
-  const { statusCode = 0 } = answer
-  if (statusCode === 200) return answer
+function check(response: HttpResponse): HttpResponse {
+  const { statusCode = 0 } = response
+  if (statusCode === 200) return response
   if ((statusCode >= 400 && statusCode < 500) || refusals.has(statusCode)) throw refusedFilm(statusCode)
-  throw new RequestFailure(answer)
+  throw new RequestFailure(response)
 }
 
 export function driveClient(domain: string, token: string) {
@@ -53,9 +53,9 @@ export function driveClient(domain: string, token: string) {
 
   return {
     async create(film: NewFilm) {
-      const answer = await post(files, film)
-      const place = read(Place, answer.data)
-      if (!place) throw new RequestFailure(answer)
+      const response = await post(files, film)
+      const place = read(Place, response.data)
+      if (!place) throw new RequestFailure(response)
       return place
     },
     sendPart: async (id: string, at: number, part: Blob, onProgress: (percent: number) => void) =>

@@ -31,8 +31,13 @@ export const clearFavourites = () => $api.post({ url: '/v1/rededa/user/follow/cl
 /** Records that the user has viewed a service. Returns whether it was viewed before, and the completed points task. */
 export async function addFootprint(goods_id: number) {
   const url = '/v1/rededa/kejcrmuser/addgoodsstorehistory'
-  const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { type: 0, aid: goods_id } })
-  return { isKnown: answer === '已存在', task: read(CompletedTask, answer) }
+  const response = await $api.post({
+    url,
+    reads: optional(anything),
+    orMessage: true,
+    data: { type: 0, aid: goods_id },
+  })
+  return { isKnown: response === '已存在', task: read(CompletedTask, response) }
 }
 
 export const getFootprint = (page: number) =>

@@ -21,7 +21,7 @@ export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress
     reads: VideoUploadProof,
     data: { name },
   })
-  const answer = await httpUpload({
+  const response = await httpUpload({
     ...options,
     url: ossUrl,
     file: film,
@@ -31,8 +31,8 @@ export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress
     headers: {},
     timeout: networkTimeout.uploadFile,
   })
-  const { statusCode } = answer
-  if (statusCode === undefined) throw new RequestFailure(answer)
+  const { statusCode } = response
+  if (statusCode === undefined) throw new RequestFailure(response)
   if (statusCode !== 200) throw refusedFilm(statusCode, statusCode === 415 ? undefined : '视频点播接口异常')
   return videoId
 }

@@ -17,12 +17,12 @@ export const getReview = (id: number | string) =>
 
 /** Returns the user's review of an order, or `undefined` if there is none. */
 export async function getOrderComment(order_id: number | string) {
-  const answer = await $api.get({
+  const response = await $api.get({
     url: '/v1/rededa.store.order.order/getordercomment',
     reads: optional(record({ CourierComment: optional(OrderComment) })),
     data: { id: order_id },
   })
-  return answer?.CourierComment
+  return response?.CourierComment
 }
 
 /** The request to submit a review. `id` is set if an existing review is changed. */

@@ -27,15 +27,15 @@ export const getSpeechKeys = () =>
 
 /** Calls the speech service. It doesn't use `$api`, because that logs requests. */
 async function request<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
-  const answer = await http({
+  const response = await http({
     method: 'POST',
     url: `${config.speechurl}${path}?${new URLSearchParams(query)}`,
     headers: audio ? { 'Content-Type': 'audio/pcm;rate=16000' } : {},
     body: audio,
     timeout: networkTimeout.request,
   })
-  if (answer.statusCode !== 200) throw new RequestFailure(answer)
-  return read(reads, answer.data)
+  if (response.statusCode !== 200) throw new RequestFailure(response)
+  return read(reads, response.data)
 }
 
 export const getSpeechToken = async (client_id: string, client_secret: string) =>

@@ -54,6 +54,6 @@ export const getPriceDifference = (choice: OfferChoice) =>
 /** Changes to another offer. Returns a message, or the id of a new order that has to be paid for the difference. */
 export async function chooseOffer(choice: OfferChoice) {
   const url = '/v1/rededa/pet/toworder/chooseOrderOffer'
-  const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { ...choice } })
-  return record({ msg: text }).read(answer)?.msg ?? String(answer ?? '')
+  const response = await $api.post({ url, reads: optional(anything), orMessage: true, data: { ...choice } })
+  return record({ msg: text }).read(response)?.msg ?? String(response ?? '')
 }

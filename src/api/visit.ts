@@ -12,9 +12,9 @@ const getVisits = (order_id: Id, page: number) =>
 export async function getAllVisits(order_id: Id): Promise<ServiceScheduleEntry[]> {
   const visits: ServiceScheduleEntry[] = []
   for (let page = 1, last = 1; page <= last; page++) {
-    const answer = await getVisits(order_id, page)
-    visits.push(...answer.data)
-    last = answer.last_page
+    const response = await getVisits(order_id, page)
+    visits.push(...response.data)
+    last = response.last_page
   }
   return visits
 }

@@ -45,9 +45,9 @@ export function trackSession(): () => boolean {
  * Waits for a response. If the session ends before it arrives, the promise never settles: the next user must not see
  * it.
  */
-export async function withinSession<T>(answer: Promise<T>): Promise<T> {
+export async function withinSession<T>(request: Promise<T>): Promise<T> {
   const isSame = trackSession()
-  const value = await answer
+  const value = await request
   return isSame() ? value : new Promise<never>(() => {})
 }
 

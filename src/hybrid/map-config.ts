@@ -11,9 +11,9 @@ async function requestConfig<T>(path: string, reads: Reader<T>, query: Record<st
     headers: {},
     timeout: networkTimeout.request,
   })
-  const answer = read(record({ data: needed(reads) }), data)
-  if (!answer) throw new Error(`The map has no key: ${errMsg}`)
-  return answer.data
+  const response = read(record({ data: needed(reads) }), data)
+  if (!response) throw new Error(`The map has no key: ${errMsg}`)
+  return response.data
 }
 
 /** Returns the configuration for a kind of request. */
@@ -28,10 +28,10 @@ export async function getFirstMapConfig(): Promise<MapConfig> {
 
 /** Caches the first successful response for the life of the page. */
 export function once<T>(ask: () => Promise<T>): () => Promise<T> {
-  let answer: Promise<T> | undefined
+  let request: Promise<T> | undefined
   return () =>
-    (answer ??= ask().catch((error: unknown) => {
-      answer = undefined
+    (request ??= ask().catch((error: unknown) => {
+      request = undefined
       throw error
     }))
 }

@@ -3,8 +3,8 @@ import type { HttpResponse, HttpRequest } from './http'
 
 /** The server sent a normal response instead of an event stream. */
 export class NoStream extends Error {
-  constructor(readonly answer: HttpResponse) {
-    super(answer.errMsg)
+  constructor(readonly response: HttpResponse) {
+    super(response.errMsg)
   }
 }
 

@@ -36,9 +36,9 @@ declare global {
 /** Returns the response of an early request. It can be used once, by the same user, within the first minute. */
 function takeEarlyResponse(url: string, token: string | undefined) {
   const { early } = window
-  const answer = early?.answers.get(url)
+  const earlyResponse = early?.answers.get(url)
   early?.answers.delete(url)
-  return early?.token === token && performance.now() < 60_000 ? answer : undefined
+  return early?.token === token && performance.now() < 60_000 ? earlyResponse : undefined
 }
 
 /** Replaces `AbortSignal.any`, which older iPhones lack. */
@@ -69,9 +69,9 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
       signal: signal ? anySignal([signal, timeoutSignal]) : timeoutSignal,
     })
     syncClock(response.headers.get('date'))
-    const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
+    const result = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
     showArrivedMessages(response.headers.get('phone-message'))
-    return answer
+    return result
   } catch (error) {
     return {
       errMsg: signal?.aborted
@@ -106,9 +106,9 @@ export function httpUpload(upload: HttpUpload): Promise<HttpResponse> {
       clearTimeout(timer)
       timer = setTimeout(() => request.abort(), upload.timeout)
     }
-    const finish = (answer: HttpResponse) => {
+    const finish = (result: HttpResponse) => {
       clearTimeout(timer)
-      resolve(answer)
+      resolve(result)
     }
     request.open('POST', upload.url)
     for (const [name, value] of Object.entries(upload.headers)) request.setRequestHeader(name, value)

@@ -27,13 +27,13 @@ interface ChatKind {
 
 /** Caches a response until the session ends. */
 function oncePerSession<T>(ask: () => Promise<T>) {
-  let answer: Promise<T> | undefined
-  const forget = () => (answer = undefined)
+  let promise: Promise<T> | undefined
+  const forget = () => (promise = undefined)
   registerUserData({ begin: forget, end: forget })
   return () => {
-    answer ??= withinSession(ask())
-    answer.catch(forget)
-    return answer
+    promise ??= withinSession(ask())
+    promise.catch(forget)
+    return promise
   }
 }
 

@@ -118,9 +118,9 @@ function instructionText(
   { street, metres, points }: Omit<RouteStep, 'instruction'>,
   stepBefore?: Omit<RouteStep, 'instruction'>,
 ) {
-  const way = ([from, to]: MapPoint[]) => (from && to ? [to.lng - from.lng, to.lat - from.lat] : [0, 0]) as Spot
-  const [east, north] = way(points)
-  const [lastEast, lastNorth] = way(stepBefore?.points.slice(-2) ?? [])
+  const directionOf = ([from, to]: MapPoint[]) => (from && to ? [to.lng - from.lng, to.lat - from.lat] : [0, 0]) as Spot
+  const [east, north] = directionOf(points)
+  const [lastEast, lastNorth] = directionOf(stepBefore?.points.slice(-2) ?? [])
   const towards = Math.abs(east) > Math.abs(north) ? (east > 0 ? '东' : '西') : north > 0 ? '北' : '南'
   const turn = !stepBefore ? '沿' : lastEast * north - lastNorth * east > 0 ? '左转进入' : '右转进入'
   return `${turn}${street}${stepBefore ? '，' : ''}向${towards}行驶${metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`}`
@@ -136,12 +136,12 @@ export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   // The plan returns new objects for its streets each time.
   const sameStreet = (street: Street) => streets.find((one) => isSame(one, street))!
   const [startCrossing, endCrossing] = connect(streets, places, [sameStreet(start.street), sameStreet(end.street)])
-  const way = findShortestPath(startCrossing, endCrossing)
-  if (!way) return undefined
+  const path = findShortestPath(startCrossing, endCrossing)
+  if (!path) return undefined
 
   const steps: Omit<RouteStep, 'instruction'>[] = []
   let currentSpot = startCrossing.spot
-  for (const { to: crossing, street } of way) {
+  for (const { to: crossing, street } of path) {
     const metres = metresBetween(currentSpot, crossing.spot)
     const points = splitLine(currentSpot, crossing.spot, 125).map(plan.pointAt)
     const stepBefore = steps.at(-1)

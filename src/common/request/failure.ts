@@ -81,9 +81,9 @@ export async function showFailure(error: unknown) {
 }
 
 /** For calls that the user didn't ask for: a failure is only logged, and the result is `undefined`. */
-export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
+export async function unseen<T>(request: Promise<T>): Promise<T | undefined> {
   try {
-    return await answer
+    return await request
   } catch (error) {
     console.warn(error)
     return undefined

@@ -93,11 +93,11 @@ export function usePayment(payment: Payment) {
       if (await wasPaid?.()) return await finish(method)
       // The user may have left while another window was paying.
       if (hasLeft) return
-      const answer = await createPayment(method)
+      const response = await createPayment(method)
       // A user who has left the page isn't asked to pay any more.
       if (hasLeft && method.type !== 'balance') return
-      if (method.method === 'scan') return showCode?.(String(answer ?? ''))
-      if (method.provider) await requestPayment(method.provider, answer)
+      if (method.method === 'scan') return showCode?.(String(response ?? ''))
+      if (method.provider) await requestPayment(method.provider, response)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {
       if (!(await resolveFailure(failure, method))) return void unseen(user.updateBalance())

@@ -20,8 +20,8 @@ export function useCityData<Data>(request: (city: CityId) => Promise<Data>): Cit
   async function loadFor(city: CityId) {
     result.error = ''
     try {
-      const answer = await request(city)
-      if (city === cityid()) result.data = answer
+      const response = await request(city)
+      if (city === cityid()) result.data = response
     } catch (failure) {
       if (city !== cityid()) return
       if (result.data) showRefusal(failure)

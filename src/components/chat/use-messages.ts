@@ -97,8 +97,8 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     send({ type: 'voice', content: { url: URL.createObjectURL(file), length: Math.floor(duration) } }, { file })
 
   /** Sends the videos that the upload page hands back. */
-  function getfileInfo(answer: { result: string }) {
-    for (const content of readVideos(answer)) void send({ type: 'video', content })
+  function getfileInfo(response: { result: string }) {
+    for (const content of readVideos(response)) void send({ type: 'video', content })
   }
 
   async function recall(row: ChatRow) {

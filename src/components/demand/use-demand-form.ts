@@ -35,16 +35,16 @@ interface Picker {
  * After a failure or an empty list, its next call sends a new request.
  */
 function preload<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
-  let answer: Promise<Row[]> | undefined
+  let promise: Promise<Row[]> | undefined
   async function load() {
     let rows: Row[] = []
     try {
       return (rows = await ask())
     } finally {
-      if (!rows.length) answer = undefined
+      if (!rows.length) promise = undefined
     }
   }
-  const get = () => (answer ??= load())
+  const get = () => (promise ??= load())
   void unseen(get())
   return get
 }

@@ -55,9 +55,9 @@ export function useJobApplication(sentPage: string) {
   async function offerAddress() {
     if (isPicked.value) return
     // After a failed request, the field stays as it is.
-    const answer = await unseen(getWorkAddresses())
-    if (!answer) return
-    const [found] = answer
+    const response = await unseen(getWorkAddresses())
+    if (!response) return
+    const [found] = response
     if (isPicked.value) return
     if (found) servicearea.value = found
     else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()
@@ -93,7 +93,7 @@ export function useJobApplication(sentPage: string) {
   })
 
   async function send() {
-    const answer = await sendJobApplication({
+    const response = await sendJobApplication({
       id: storedApplication.value.id,
       cityid: useGetlocation().sitecity.cid ?? '',
       address: servicearea.value?.id ?? '',
@@ -105,8 +105,8 @@ export function useJobApplication(sentPage: string) {
     })
     isSent.value = true
     finishFlow('pages/user/pet/professional_')
-    toast(answer.msg, 3000)
-    return answer
+    toast(response.msg, 3000)
+    return response
   }
 
   /** The exam's result page calls this with the score. If sending fails, the user needn't repeat the exam. */

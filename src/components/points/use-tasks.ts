@@ -39,11 +39,11 @@ export function useTasks(onPaid: () => unknown) {
 
   /** Loads the tasks. Also announces the points of one-time tasks, which may have been completed on another page. */
   async function load(): Promise<PointsTasks> {
-    const answer = await getTasks()
+    const response = await getTasks()
     const previousIds = unpaidIds
-    unpaidIds = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== TaskState.Done).map(({ id }) => id)
-    answer.basis.filter(({ id }) => previousIds.includes(id) && !unpaidIds.includes(id)).forEach(announcePoints)
-    return answer
+    unpaidIds = response.basis.filter(({ taskIsComplete }) => taskIsComplete !== TaskState.Done).map(({ id }) => id)
+    response.basis.filter(({ id }) => previousIds.includes(id) && !unpaidIds.includes(id)).forEach(announcePoints)
+    return response
   }
   const tasks = useLoad(load, { onShow: true })
 

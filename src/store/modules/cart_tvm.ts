@@ -152,10 +152,10 @@ export const useCartTvm = defineStore('cart_tvm', {
     async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<number | undefined> {
       const { isLogin } = useUser()
       try {
-        const answer = isLogin ? await withinSession(changeCart(change)) : undefined
+        const response = isLogin ? await withinSession(changeCart(change)) : undefined
         changes++
         this.items = apply(this.items)
-        return answer
+        return response
       } finally {
         // The server may have applied the change even if its response was lost.
         void this.refresh()

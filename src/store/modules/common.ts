@@ -97,9 +97,9 @@ export const useCommon = defineStore('common', {
 
     /** Returns whether the configuration has loaded. */
     async getServices(): Promise<boolean> {
-      const answer = await unseen(getAppConfig(this.version))
-      if (!answer) return false
-      const { appConfig, appStyle, modulesData } = answer
+      const response = await unseen(getAppConfig(this.version))
+      if (!response) return false
+      const { appConfig, appStyle, modulesData } = response
       const { item, page } = modulesData.homeModules
       this.appConfig = appConfig
       this.appStyle = appStyle
@@ -112,10 +112,10 @@ export const useCommon = defineStore('common', {
     /** Loads the platform's configuration. Part of it is about the user, so a login or logout reloads it. */
     async getInfo() {
       const isCurrent = trackSession()
-      const answer = await unseen(getPlatformConfig())
-      if (!answer || !isCurrent()) return
-      this.tvmappConfig = answer.appConfig
-      storage.set('appConfig', read(PlatformRules, answer.appConfig))
+      const response = await unseen(getPlatformConfig())
+      if (!response || !isCurrent()) return
+      this.tvmappConfig = response.appConfig
+      storage.set('appConfig', read(PlatformRules, response.appConfig))
     },
 
     setConfig(changes: Partial<CommonState['config']>) {

@@ -46,12 +46,12 @@ let lastSends = new Map<string, Promise<unknown>>()
 let stay = new AbortController()
 
 /** Resolves with the promise or at the end of the session. Requests of an ended session may never settle. */
-const whileHere = (answer: Promise<true>) =>
+const whileHere = (promise: Promise<true>) =>
   new Promise<true>((resolve) => {
     const { signal } = stay
     const end = () => resolve(true)
     signal.addEventListener('abort', end)
-    void answer.finally(() => {
+    void promise.finally(() => {
       signal.removeEventListener('abort', end)
       end()
     })
