@@ -10,7 +10,7 @@ export interface Text {
 
 const files = import.meta.glob<string>('../texts/*.md', { eager: true, query: '?raw', import: 'default' })
 
-/** Returns the texts of a file in texts/, in the same order. Each starts with a heading "# 12 标题". */
+/** Returns the texts of a file in texts/, in the order of the file. Each starts with a heading "# 12 标题". */
 export function readTexts(name: string): Text[] {
   const file = files[`../texts/${name}.md`] ?? ''
   return file

@@ -23,7 +23,7 @@ export const disputeOf = (order: Order, kind: DisputeKind) =>
 const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
 const STAFF = 0
 
-/** Runs a later step, unless the dispute has moved on by then. */
+/** Runs a later step, unless the dispute has changed by then. */
 function planStep(dispute: Dispute, seconds: number, step: () => void) {
   const { state, overduetime } = dispute
   later(seconds, () => dispute.state === state && dispute.overduetime === overduetime && step())

@@ -39,7 +39,7 @@ const notifyClosed = (order: GroupOrder) => notifyBuyer(order, '订单已关闭'
 /** Orders whose next step is planned. Seeded orders stand still until something depends on them. */
 const movingOrders = new WeakSet<GroupOrder>()
 
-/** Plans the next step, which is dropped if the order has moved on by then. */
+/** Plans the next step, which is dropped if the order has changed by then. */
 function planStep(order: GroupOrder, seconds: number, step: () => void) {
   const { state } = order
   movingOrders.add(order)
@@ -154,7 +154,7 @@ function watchOrder(order: GroupOrder) {
   else awaitReceipt(order)
 }
 
-/** Returns whether any of these orders is paid but not received yet, and makes sure that such orders move on. */
+/** Returns whether any of these orders is paid but not received yet, and resumes the simulation of such orders. */
 function hasOpenOrder(isSelected: (order: GroupOrder) => boolean): boolean {
   const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isSelected(order))
   awaited.forEach(watchOrder)

@@ -131,7 +131,7 @@ export const sendGoods = (order: KeptMallOrder) =>
   })
 
 /**
- * Lets the carrier deliver the goods. The order is completed after a while, unless the user has moved it on by then.
+ * Lets the carrier deliver the goods. The order is completed after a while, unless the user has changed it by then.
  */
 function deliverParcel(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())

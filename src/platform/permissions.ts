@@ -26,7 +26,7 @@ export async function openAppSettings() {
 
 /* ---- permissions that the browser asks the user for ---- */
 
-/** The Android names of the permissions that browsers have, too. */
+/** Android names of the permissions that also exist in browsers. */
 type AskedPermission = 'ACCESS_FINE_LOCATION' | 'CAMERA' | 'RECORD_AUDIO'
 
 const browserNames: Record<AskedPermission, string> = {

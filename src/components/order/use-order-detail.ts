@@ -47,7 +47,7 @@ export const applyInput = ({
   }
 
 const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** While the platform looks for a sitter, any other `refund_status` opens the refund instead of the form. */
+/** While the platform looks for a sitter, a refund can be requested with these values of `refund_status`. */
 const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLineRefundStatus.Done]
 
 /**
