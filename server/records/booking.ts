@@ -98,7 +98,7 @@ function payVisits(serviceprice: string, wantedService: WantedService, means: Me
     (card) => card.num >= visitsLeft && card.petnum >= wantedService.pets && isValidFor(card, wantedService),
   )
   if (card) card.num -= visitsLeft
-  means.idleCards = means.idleCards.filter((idle) => idle !== card)
+  means.idleCards = means.idleCards.filter((idleCard) => idleCard !== card)
   const countCard = visitsLeft && card ? card.id : 0
   const usePrice = card
     ? bcmin(visitPrice(wantedService), visitPrice({ ...wantedService, sku_id: card.goods_sku_id[0]! }))

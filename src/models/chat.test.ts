@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatBody, ChatSession, SessionMessage } from '@/types/chat'
-import { fileMessage, withLetters, withNextPage } from './chat'
+import { fileMessage, withNextPage, withUnsentMessages } from './chat'
 
 const ME = 1
 const SITTER = 7
@@ -78,12 +78,12 @@ test('a new partner’s chat is added at the front, and is unread unless the use
 })
 
 test('chats show unsent messages, even if the server doesn’t know the chat', () => {
-  const letter = (to: number, text: string, state: 'sending' | 'failed') => {
+  const unsent = (to: number, text: string, state: 'sending' | 'failed') => {
     const { data, shop } = arrive('send', ME, to, { type: 'text', content: { text } })
     return { shop, row: { ...data, createtime: 50, state } }
   }
-  const letters = [letter(SITTER, '在吗', 'failed'), letter(SITTER, '你好', 'sending'), letter(8, '您好', 'sending')]
-  expect(withLetters([session(SITTER, 2), session(9, 0)], letters, ME)).toMatchObject([
+  const messages = [unsent(SITTER, '在吗', 'failed'), unsent(SITTER, '你好', 'sending'), unsent(8, '您好', 'sending')]
+  expect(withUnsentMessages([session(SITTER, 2), session(9, 0)], messages, ME)).toMatchObject([
     { user_id: 8, content: '您好', hasFailed: false },
     { user_id: SITTER, content: '你好', hasFailed: true, createtime: 100, count: 2 },
     { user_id: 9, content: 'before' },

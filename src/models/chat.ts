@@ -65,12 +65,12 @@ export function fileMessage(list: ChatSession[], update: SessionMessage, userId:
 }
 
 /** Returns the list of chats with the user's unsent messages. */
-export const withLetters = (
+export const withUnsentMessages = (
   list: ChatSession[],
-  letters: readonly (Pick<SessionMessage, 'shop'> & { row: ChatRow })[],
+  unsentMessages: readonly (Pick<SessionMessage, 'shop'> & { row: ChatRow })[],
   userId: number,
 ): ChatSession[] =>
-  letters.reduce((sessions, { row, shop }) => {
+  unsentMessages.reduce((sessions, { row, shop }) => {
     const type = row.type === 'service' ? 'service' : 'send'
     const filed = fileMessage(sessions, { type, data: row, shop }, userId).list
     return filed.map((session) => {

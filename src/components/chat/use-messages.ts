@@ -42,7 +42,9 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const chat = computed(() => chatName(isService, partner.value.id))
   const shop = () => ({ user_id: partner.value.id, name: partner.value.name, avatar: partner.value.avatar })
 
-  const unsentRows = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
+  const unsentRows = computed(() =>
+    outbox.messages.filter((unsent) => unsent.chat === chat.value).map(({ row }) => row),
+  )
   const { receivedRows, olderPages, loadOlder, receive, add } = useHistory(name, partner, () =>
     unsentRows.value.some(({ state }) => state === 'sending'),
   )

@@ -77,13 +77,13 @@ it('sends every message once and in order after a network failure, even if a res
   write('不对，在花盆里')
   write('不对，在花盆里')
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(useOutbox().letters).toHaveLength(3)
+  expect(useOutbox().messages).toHaveLength(3)
 
   vi.mocked(getHistory).mockImplementation(seen)
   vi.mocked(sendToUser).mockImplementation(take)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(texts()).toEqual(['钥匙在地垫下', '不对，在花盆里', '不对，在花盆里'])
-  expect(useOutbox().letters).toEqual([])
+  expect(useOutbox().messages).toEqual([])
 })
 
 it('a hanging message doesn’t block other chats, and its own chat only for a while', async () => {
@@ -96,7 +96,7 @@ it('a hanging message doesn’t block other chats, and its own chat only for a w
   expect(texts()).toEqual(['别的聊天'])
   await vi.advanceTimersByTimeAsync(45_000)
   expect(texts()).toEqual(['别的聊天', '后面的'])
-  expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(['failed'])
+  expect(useOutbox().messages.map(({ row }) => row.state)).toEqual(['failed'])
 })
 
 it.each([
@@ -116,7 +116,7 @@ it.each([
   write('然后喂豆包')
   await vi.advanceTimersByTimeAsync(outage < Infinity ? outage + 10_000 : 20_000)
   expect(texts()).toEqual(arrived)
-  expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(left)
+  expect(useOutbox().messages.map(({ row }) => row.state)).toEqual(left)
 })
 
 it('marks all messages of a chat as failed after a long network failure', async () => {
@@ -126,7 +126,7 @@ it('marks all messages of a chat as failed after a long network failure', async 
   await vi.advanceTimersByTimeAsync(100_000)
   write('二')
   await vi.advanceTimersByTimeAsync(30_000)
-  expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(['failed', 'failed'])
+  expect(useOutbox().messages.map(({ row }) => row.state)).toEqual(['failed', 'failed'])
   vi.mocked(sendToUser).mockImplementation(take)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(texts()).toEqual([])
@@ -136,7 +136,7 @@ it('marks all messages of a chat as failed after a long network failure', async 
   syncClock(new Date(now).toUTCString())
   vi.mocked(getHistory).mockImplementation(seen)
   useUser().$patch({ id: 1 })
-  await useOutbox().retry(useOutbox().letters[0]!.row)
+  await useOutbox().retry(useOutbox().messages[0]!.row)
   expect(stored).toMatchObject([{ createtime: Math.floor(now / 1000) }])
 })
 
@@ -151,19 +151,19 @@ it('doesn’t send messages after a logout, and doesn’t block the next user', 
   answer('钥匙在门垫下')
   await vi.advanceTimersByTimeAsync(0)
   expect(texts()).toEqual(['你好'])
-  expect(useOutbox().letters).toEqual([])
+  expect(useOutbox().messages).toEqual([])
 
   // The message is restored after its author has logged in again.
   useUser().$patch({ id: 1 })
   await useOutbox().load()
-  expect(useOutbox().letters.map(({ row }) => row.oldmessage?.content)).toContainEqual({ text: '钥匙在门垫下' })
+  expect(useOutbox().messages.map(({ row }) => row.oldmessage?.content)).toContainEqual({ text: '钥匙在门垫下' })
 })
 
 it('doesn’t send messages in the name of the next user after a slow response', async () => {
   let answer = () => {}
   vi.mocked(getHistory).mockReturnValueOnce(new Promise((resolve) => (answer = () => void seen().then(resolve))))
   write('钥匙在门垫下', 3)
-  useOutbox().letters[0]!.row.after = undefined
+  useOutbox().messages[0]!.row.after = undefined
   await vi.advanceTimersByTimeAsync(0)
   endSession()
   answer()

@@ -18,7 +18,7 @@ import { useChat } from './chat'
 import { useUser } from './user'
 
 /** A message that the server hasn't stored yet. */
-export interface Letter {
+export interface UnsentMessage {
   /** The key of the chat (see `chatName`), and its kind. */
   chat: string
   kind: KindName
@@ -31,15 +31,15 @@ export interface Letter {
   wasPosted?: boolean
 }
 
-/** Ids of letters that only this window manages: it is sending them, has removed them, or couldn't store them. */
-const ownLetterIds = new Set<number>()
+/** Ids of messages that only this window manages: it is sending them, has removed them, or couldn't store them. */
+const ownMessageIds = new Set<number>()
 
 /** Storage key for the message that was last sent or recalled in any window. */
 const LAST_CHANGED = 'vururada:lastMessage'
 
-const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
+const taskOf = ({ row }: UnsentMessage) => `vururada:unsent ${row.id}`
 
-/** A promise for each chat that resolves once all its letters are stored or have failed. */
+/** A promise for each chat that resolves once all its messages are stored or have failed. */
 let lastSends = new Map<string, Promise<unknown>>()
 
 /** Cancels uploads after a logout, because they would continue in the name of the next user. */
@@ -57,10 +57,10 @@ const whileHere = (promise: Promise<true>) =>
     })
   })
 
-/** Time in ms after which an unsent letter fails, so that the user has to send it again. */
+/** Time in ms after which an unsent message fails, so that the user has to send it again. */
 const PATIENCE = 120_000
 const RETRY_DELAY = 3000
-/** Number of attempts after which a letter fails while the network works. */
+/** Number of attempts after which a message fails while the network works. */
 const MOST_TRIES = 3
 
 /** Returns whether the server couldn't be reached or had an internal error. */
@@ -69,8 +69,8 @@ const isSilence = (error: unknown) => error instanceof RequestFailure && !error.
 const withAddress = ({ message }: ChatRow, url: string) =>
   ({ ...message, content: { ...(message.content as object), url } }) as ChatRow['message']
 
-/** Searches the history for a letter whose response was lost. */
-async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> {
+/** Searches the history for a message whose response was lost. */
+async function findArrived({ kind, row }: UnsentMessage): Promise<ChatRow | undefined> {
   // Before its first answer, customer service has no id and no history.
   if (!row.to_id) return undefined
   for (let page = 1; ; page++) {
@@ -80,7 +80,7 @@ async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> 
   }
 }
 
-async function newestIn({ kind, row }: Letter): Promise<number> {
+async function newestIn({ kind, row }: UnsentMessage): Promise<number> {
   if (!row.to_id) return 0
   const { data } = await chatKinds[kind].history(row.to_id, 1)
   return Math.max(0, ...data.map(({ id }) => id))
@@ -88,79 +88,80 @@ async function newestIn({ kind, row }: Letter): Promise<number> {
 
 /** The user's unsent messages. They are sent even if their chat is closed, and are kept if the app is closed. */
 export const useOutbox = defineStore('outbox', {
-  state: (): { letters: Letter[]; shown: string } => ({
-    letters: [],
+  state: (): { messages: UnsentMessage[]; shown: string } => ({
+    messages: [],
     /** The key of the open chat. It shows failed messages itself. */
     shown: '',
   }),
   actions: {
-    /** Loads the letters of other windows, and those of the last run of the app. */
+    /** Loads the messages of other windows, and those of the last run of the app. */
     async load(): Promise<void> {
       const isSameUser = trackSession()
-      const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), runningTasks()]))) ?? []
-      if (!letters || !isSameUser()) return
-      const others = letters.filter(({ row }) => row.form_uid === useUser().id && !ownLetterIds.has(row.id))
-      this.letters = [
-        ...this.letters.filter(({ row }) => ownLetterIds.has(row.id)),
-        ...others.map((letter) => this.adopt(letter, tasks!.has(taskOf(letter)))),
+      const [storedMessages, tasks] =
+        (await unseen(Promise.all([recordsOfUsers.all<UnsentMessage>(), runningTasks()]))) ?? []
+      if (!storedMessages || !isSameUser()) return
+      const others = storedMessages.filter(({ row }) => row.form_uid === useUser().id && !ownMessageIds.has(row.id))
+      this.messages = [
+        ...this.messages.filter(({ row }) => ownMessageIds.has(row.id)),
+        ...others.map((unsent) => this.adopt(unsent, tasks!.has(taskOf(unsent)))),
       ].toSorted((one, other) => other.row.id - one.row.id)
     },
-    /** Returns a loaded letter with its state. It has failed if no window is sending it, as it may be days old. */
-    adopt(letter: Letter, isOnItsWay: boolean): Letter {
+    /** Returns a loaded message with its state. It has failed if no window is sending it, as it may be days old. */
+    adopt(unsent: UnsentMessage, isOnItsWay: boolean): UnsentMessage {
       // Reload the chats after the other window has sent it.
-      if (isOnItsWay) void waitUntilFree(taskOf(letter)).then(() => unseen(useChat().get()))
-      const { file, row } = letter
-      const known = this.letters.find((other) => other.row.id === row.id && other.file)
+      if (isOnItsWay) void waitUntilFree(taskOf(unsent)).then(() => unseen(useChat().get()))
+      const { file, row } = unsent
+      const known = this.messages.find((other) => other.row.id === row.id && other.file)
       const message = file ? (known?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
-      return markRaw({ ...letter, row: { ...row, message, state: isOnItsWay ? 'sending' : 'failed' } })
+      return markRaw({ ...unsent, row: { ...row, message, state: isOnItsWay ? 'sending' : 'failed' } })
     },
 
-    add(letter: Letter): Promise<void> {
-      this.letters = [...this.letters, markRaw(letter)]
-      return this.transmit(letter)
+    add(unsent: UnsentMessage): Promise<void> {
+      this.messages = [...this.messages, markRaw(unsent)]
+      return this.transmit(unsent)
     },
     /** Sends a failed message again, unless another window has done so. */
     async retry({ id }: ChatRow): Promise<void> {
       await this.load()
-      const letter = this.letters.find(({ row }) => row.id === id)
-      if (letter?.row.state !== 'failed') return
-      letter.wasPosted = true
-      void this.change(letter, { createtime: Math.floor(serverTime() / 1000) })
-      await this.transmit(letter)
+      const unsent = this.messages.find(({ row }) => row.id === id)
+      if (unsent?.row.state !== 'failed') return
+      unsent.wasPosted = true
+      void this.change(unsent, { createtime: Math.floor(serverTime() / 1000) })
+      await this.transmit(unsent)
     },
     remove({ id }: ChatRow): void {
-      this.letters = this.letters.filter(({ row }) => row.id !== id)
-      ownLetterIds.add(id)
+      this.messages = this.messages.filter(({ row }) => row.id !== id)
+      ownMessageIds.add(id)
       void unseen(recordsOfUsers.remove(id))
     },
-    /** Removes the letters of a deleted chat. */
+    /** Removes the messages of a deleted chat. */
     discard(chat: string): void {
-      for (const letter of this.letters) if (letter.chat === chat) this.remove(letter.row)
+      for (const unsent of this.messages) if (unsent.chat === chat) this.remove(unsent.row)
     },
-    /** Changes a letter. Resolves to `true` if the change was stored on the phone. */
-    change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
-      letter.row = { ...letter.row, ...changes }
-      this.letters = [...this.letters]
-      return unseen(recordsOfUsers.keep(letter.row.id, { ...letter }).then(() => true))
+    /** Changes a message. Resolves to `true` if the change was stored on the phone. */
+    change(unsent: UnsentMessage, changes: Partial<ChatRow>): Promise<true | undefined> {
+      unsent.row = { ...unsent.row, ...changes }
+      this.messages = [...this.messages]
+      return unseen(recordsOfUsers.keep(unsent.row.id, { ...unsent }).then(() => true))
     },
 
-    async transmit(letter: Letter): Promise<void> {
-      const { id } = letter.row
-      ownLetterIds.add(id)
-      void this.change(letter, { state: 'sending' })
-      // Queue the letter before any `await`, so that letters keep the order in which they were written.
-      const earlierSends = lastSends.get(letter.chat)
-      const sending = runIfFree(taskOf(letter), () => whileHere(this.send(letter, earlierSends)))
-      lastSends.set(letter.chat, Promise.all([earlierSends, sending]))
+    async transmit(unsent: UnsentMessage): Promise<void> {
+      const { id } = unsent.row
+      ownMessageIds.add(id)
+      void this.change(unsent, { state: 'sending' })
+      // Queue the message before any `await`, so that messages keep the order in which they were written.
+      const earlierSends = lastSends.get(unsent.chat)
+      const sending = runIfFree(taskOf(unsent), () => whileHere(this.send(unsent, earlierSends)))
+      lastSends.set(unsent.chat, Promise.all([earlierSends, sending]))
       const isSent = await sending
       if (isSent) return
-      // Another window is already sending the letter.
-      ownLetterIds.delete(id)
+      // Another window is already sending the message.
+      ownMessageIds.delete(id)
       await this.load()
     },
-    /** Sends a letter after `earlierSends` of its chat. Resolves once it is stored or has failed. */
-    async send(letter: Letter, earlierSends?: Promise<unknown>): Promise<true> {
-      const { chat, row, shop } = letter
+    /** Sends a message after `earlierSends` of its chat. Resolves once it is stored or has failed. */
+    async send(unsent: UnsentMessage, earlierSends?: Promise<unknown>): Promise<true> {
+      const { chat, row, shop } = unsent
       const isSameUser = trackSession()
       // Another user may have logged in in another window. This window then restarts soon.
       const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
@@ -170,27 +171,27 @@ export const useOutbox = defineStore('outbox', {
         // Keep the order in which the messages were written, including pictures and recordings.
         await earlierSends
         start = Date.now()
-        const stored = await this.post(letter, isOurs, isOver)
+        const stored = await this.post(unsent, isOurs, isOver)
         if (!stored) return true
-        const { isQuestion } = chatKinds[letter.kind]
-        if (isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined, isQuestion })
+        const { isQuestion } = chatKinds[unsent.kind]
+        if (isOurs()) this.arrive(unsent, { ...stored, key: row.id, state: undefined, isQuestion })
         else this.remove(row)
       } catch (error) {
         if (!isOurs()) return true
-        // Without a network all later letters fail, too. Otherwise they could be sent before this one.
+        // Without a network all later messages fail, too. Otherwise they could be sent before this one.
         const isAway = isSilence(error) && isOver()
-        // If an upload fails, all letters with files fail, so that later texts don't have to wait for them.
-        const isAlike = (one: Letter) =>
-          isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
+        // If an upload fails, all messages with files fail, so that later texts don't have to wait for them.
+        const isAlike = (one: UnsentMessage) =>
+          isAway || one === unsent || Boolean(isSilence(error) && unsent.file && one.file)
         for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
         if (!isSilence(error)) void showFailure(error)
         else if (this.shown !== chat) toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
       return true
     },
-    /** Uploads the file of a letter, if it has one, and sets its address in the message. */
-    async upload(letter: Letter): Promise<void> {
-      const { file, row } = letter
+    /** Uploads the file of a message, if it has one, and sets its address in the message. */
+    async upload(unsent: UnsentMessage): Promise<void> {
+      const { file, row } = unsent
       if (!file) return
       // If the phone can't read a picture, it is uploaded unchanged, and the server decides whether to accept it.
       const { signal } = stay
@@ -198,26 +199,26 @@ export const useOutbox = defineStore('outbox', {
       const { fullurl } = await uploadFile(smaller, { signal })
       URL.revokeObjectURL((row.message.content as { url: string }).url)
       const message = withAddress(row, fullurl)
-      letter.file = undefined
-      void this.change(letter, { message, oldmessage: message })
+      unsent.file = undefined
+      void this.change(unsent, { message, oldmessage: message })
     },
-    /** Returns the stored message, or `undefined` if the letter has already failed or its author has logged out. */
-    async post(letter: Letter, isOurs: () => boolean, isOver: () => boolean): Promise<ChatRow | undefined> {
-      if (letter.row.state !== 'sending') return undefined
+    /** Returns the stored message, or `undefined` if the message has already failed or its author has logged out. */
+    async post(unsent: UnsentMessage, isOurs: () => boolean, isOver: () => boolean): Promise<ChatRow | undefined> {
+      if (unsent.row.state !== 'sending') return undefined
       let tries = 0
       const attempt = async () => {
-        // If the response gets lost, the letter is searched after the currently newest message, so its id is needed.
-        if (letter.row.after === undefined) await this.change(letter, { after: await newestIn(letter) })
-        else if (letter.wasPosted) {
-          const arrived = await findArrived(letter)
+        // If the response gets lost, the message is searched after the currently newest message, so its id is needed.
+        if (unsent.row.after === undefined) await this.change(unsent, { after: await newestIn(unsent) })
+        else if (unsent.wasPosted) {
+          const arrived = await findArrived(unsent)
           if (arrived) return arrived
         }
         // Another user may have logged in meanwhile.
         if (!isOurs()) return undefined
         tries++
-        letter.wasPosted = true
-        await this.upload(letter)
-        return chatKinds[letter.kind].post(letter.row)
+        unsent.wasPosted = true
+        await this.upload(unsent)
+        return chatKinds[unsent.kind].post(unsent.row)
       }
       return pRetry(attempt, {
         retries: Infinity,
@@ -226,13 +227,13 @@ export const useOutbox = defineStore('outbox', {
         shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver() && tries < MOST_TRIES,
       })
     },
-    /** Returns the letters that this window is sending to a chat. */
-    waitingIn(chat: string): Letter[] {
-      return this.letters.filter(
-        (one) => one.chat === chat && one.row.state === 'sending' && ownLetterIds.has(one.row.id),
+    /** Returns the messages that this window is sending to a chat. */
+    waitingIn(chat: string): UnsentMessage[] {
+      return this.messages.filter(
+        (one) => one.chat === chat && one.row.state === 'sending' && ownMessageIds.has(one.row.id),
       )
     },
-    arrive({ chat, row, shop }: Letter, data: ChatRow): void {
+    arrive({ chat, row, shop }: UnsentMessage, data: ChatRow): void {
       for (const next of this.waitingIn(chat)) {
         if (!next.wasPosted && (next.row.after ?? Infinity) < data.id) void this.change(next, { after: data.id })
       }
@@ -241,9 +242,9 @@ export const useOutbox = defineStore('outbox', {
       tellWindows(row)
       this.remove(row)
     },
-    fail(letter: Letter): void {
-      // Other windows may send the failed letter again, once it is stored.
-      void this.change(letter, { state: 'failed' }).then((isKept) => isKept && ownLetterIds.delete(letter.row.id))
+    fail(unsent: UnsentMessage): void {
+      // Other windows may send the failed message again, once it is stored.
+      void this.change(unsent, { state: 'failed' }).then((isKept) => isKept && ownMessageIds.delete(unsent.row.id))
     },
   },
 })
@@ -256,7 +257,7 @@ registerUserData({
   end() {
     useOutbox().$reset()
     lastSends = new Map()
-    ownLetterIds.clear()
+    ownMessageIds.clear()
     stay.abort()
     stay = new AbortController()
   },
