@@ -4,7 +4,7 @@ import { OrderState, type OrderType } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcsum } from '../../src/common/decimal'
 import { isDue, isOver } from '../../src/models/order'
-import { available } from '../../src/models/wallet'
+import { availableBalance } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
@@ -186,7 +186,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   const method = input.text('method')
   const channel = input.text('type')
   if (method === 'balance' && bill) {
-    if (Number(amount) > available(user.money)) refuse('余额不足，请选择其他支付方式')
+    if (Number(amount) > availableBalance(user.money)) refuse('余额不足，请选择其他支付方式')
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }

@@ -1,5 +1,5 @@
 import type { ChatBody } from '../../src/types/chat'
-import { groupOrderFace } from '../../src/models/groups-order'
+import { groupOrderView } from '../../src/models/groups-order'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
@@ -72,7 +72,7 @@ function lookUp(userId: number, text: string): ChatBody[] {
   const order = orders().find(isSelected)
   if (order) return [tell(order.title, stateText(order)), orderCard(order)]
   const shopOrder = groupOrders().find(isSelected)
-  if (shopOrder) return [tell(shopOrder.title, groupOrderFace(shopOrder).title)]
+  if (shopOrder) return [tell(shopOrder.title, groupOrderView(shopOrder).title)]
   return [textMessage(`没有查到订单 ${number}，请核对订单号后再发给我。`)]
 }
 

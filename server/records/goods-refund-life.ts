@@ -6,7 +6,7 @@ import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { canClose, canEdit } from '../../src/models/refund'
-import { amountOf } from '../../src/models/wallet'
+import { parseAmount } from '../../src/models/wallet'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -230,7 +230,7 @@ export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
   const number = input.text('express_no').replace(/\s/g, '')
   if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
   const carrier = firmOf(input.text('express_name')).code
-  const freight = amountOf(input.text('shipping_fee'))
+  const freight = parseAmount(input.text('shipping_fee'))
   refund.freight = freight ? money(freight) : undefined
   refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
   awaitReturn(refund)

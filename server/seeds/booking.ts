@@ -3,7 +3,7 @@ import type { RemarkOptions, ServiceModeOptions } from '../../src/types/booking'
 /** Options for bookings: remarks, additional services and ways to carry out a service. */
 
 const options = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
-/** The app uses this id, too: see `OTHER`. */
+/** The app uses this id, too: see `OTHER_OPTION`. */
 const otherOption = { id: 9, name: '其他' }
 
 export const remarkOptions: Required<RemarkOptions> = {

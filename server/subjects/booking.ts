@@ -1,7 +1,7 @@
 import type { Appointment, PriceQuote } from '../../src/types/booking'
 import { bcmul } from '../../src/common/decimal'
-import { asItStands } from '../../src/models/booking'
-import { canBeAddedTo } from '../../src/models/order'
+import { sitterServiceSettings } from '../../src/models/booking'
+import { canAddServices } from '../../src/models/order'
 import { OrderType } from '../../src/types/order'
 import { Input, ownRecord, refuse } from '../base/call'
 import { signedProofs } from '../base/signed-proofs'
@@ -54,7 +54,7 @@ function readHostOrder({ input, user }: Call): Order | undefined {
   const id = input.number('orderid')
   if (!id) return undefined
   const order = ownRecord(ordersOf(user), id, user)
-  return canBeAddedTo(order) ? order : refuse('该订单已不能附加服务，请选择其他订单')
+  return canAddServices(order) ? order : refuse('该订单已不能附加服务，请选择其他订单')
 }
 
 const addressOf = (input: Input) => input.record('order')?.number('address_id') ?? 0
@@ -111,7 +111,7 @@ function addSitterOrder({ input, user }: Call) {
   const address_id = input.number('address_id')
   const wantedService = readWantedService(input, input, readCity(user, address_id, input.number('cityid')))
   if (mostPets > 0 && wantedService.pets > mostPets) refuse(`该服务最多可预约${mostPets}只宠物`)
-  const goods = { ...wantedService.goods, ...asItStands }
+  const goods = { ...wantedService.goods, ...sitterServiceSettings }
   const order = createOrder({
     user_id: user.id,
     ordertype: OrderType.Sitter,

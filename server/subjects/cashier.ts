@@ -1,6 +1,6 @@
 import type { SharedOrder } from '../../src/types/cashier'
 import { money } from '../../src/common/number'
-import { amountOf } from '../../src/models/wallet'
+import { parseAmount } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { drawCode } from '../pictures/code'
@@ -54,7 +54,7 @@ function getShareOrder(call: Call): SharedOrder {
 function transfer(call: Call) {
   const { input, user } = call
   if (user.status !== 'normal') refuse('账号封禁期间不能转账')
-  const amount = money(amountOf(input.text('money')) || refuse('转账金额有误，请核对无误后发起转账'))
+  const amount = money(parseAmount(input.text('money')) || refuse('转账金额有误，请核对无误后发起转账'))
   const receiver = personOf(input.number('to_user_id'))
   if (!receiver || receiver.id === user.id || isAgent(receiver.id)) refuse('不能转账给该用户')
   return charge(call, {

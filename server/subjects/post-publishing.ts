@@ -1,4 +1,4 @@
-import { MOST_GOODS } from '../../src/models/post'
+import { MAX_GOODS } from '../../src/models/post'
 import { isBought } from '../../src/models/groups-order'
 import { paged, refuse, MessageOnly, type Input } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -30,7 +30,7 @@ function boughtGoods(user: Account) {
 function readGoods(input: Input, user: Account): number[] {
   const ids = [...new Set(input.list('goods_ids').map(Number))]
   if (!ids.length) refuse('至少选择一个商品')
-  if (ids.length > MOST_GOODS) refuse(`最多选择 ${MOST_GOODS} 个商品`)
+  if (ids.length > MAX_GOODS) refuse(`最多选择 ${MAX_GOODS} 个商品`)
   const bought = boughtGoods(user)
   return ids.every((id) => bought.some((goods) => goods.id === id)) ? ids : refuse('只能选择购买过的商品')
 }

@@ -18,7 +18,7 @@ import { orderTypeTexts } from '../../src/models/order'
 import {
   canClose,
   canEdit,
-  canGiveBack,
+  canRefundVisit,
   isRefundable,
   lacksAmount,
   reasonsFor,
@@ -189,7 +189,7 @@ const readLog = (call: Call): RefundLogEntry[] =>
 
 /** Returns the visits that the user can choose for a refund. */
 const choosableVisits = ({ visits, ordertype, state }: Order) =>
-  visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[ordertype], state))
+  visits.filter(({ status }) => canRefundVisit(status, orderTypeTexts[ordertype], state))
 
 /**
  * Quotes a refund of these visits, or of all open ones if there are no ids. If no visit is open, it quotes the served

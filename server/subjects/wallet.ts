@@ -3,7 +3,7 @@ import { RefundState } from '../../src/types/refund'
 import type { BillOrder, BillRefund, BillTopUp, Payout, WithdrawalRecord, WithdrawInit } from '../../src/types/wallet'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
-import { amountOf, amountRefusal, available } from '../../src/models/wallet'
+import { amountRefusal, availableBalance, parseAmount } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
@@ -36,8 +36,8 @@ function withdraw({ input, user }: Call) {
   if (user.kejcrmuser.realnameauthentication !== 1) refuse('请先完成实名认证')
   const account = payoutAccountsOf(user).find(({ id }) => id === input.number('account_id'))
   if (!account) refuse('收款账户已删除，请重新选择')
-  const amount = money(amountOf(input.text('money')))
-  const refusal = amountRefusal(Number(amount), available(user.money))
+  const amount = money(parseAmount(input.text('money')))
+  const refusal = amountRefusal(Number(amount), availableBalance(user.money))
   if (refusal) refuse(refusal)
   addWithdrawal(user, account, amount)
   return { msg: '提现申请已提交' }
@@ -64,7 +64,7 @@ const topUps = state(() => [
 
 function recharge(call: Call) {
   const { input, user } = call
-  const amount = amountOf(input.text('money'))
+  const amount = parseAmount(input.text('money'))
   if (!amount) refuse('请输入充值金额')
   const id = nextId()
   const paytype = input.text('type')

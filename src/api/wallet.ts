@@ -13,7 +13,7 @@ import {
   WithdrawInit,
   type MoneyLogType,
 } from '@/types/wallet'
-import { isApp } from '@/models/bank'
+import { isPaymentApp } from '@/models/bank'
 
 /** The user's balance: bills, top-ups and withdrawals. */
 
@@ -45,7 +45,7 @@ export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAcco
   $api.post({
     // An empty response is a success, too.
     reads: optional(record({ msg: text })),
-    ...(isApp(bankCode)
+    ...(isPaymentApp(bankCode)
       ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }
       : { url: '/v1/vururada/pay/withdraw', data: { money, account_id, code: '' } }),
   })

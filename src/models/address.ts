@@ -37,7 +37,7 @@ export const streetText = ({ address, address_name }: Pick<AddressRecord, 'addre
   [address, address_name].join('')
 
 /** Returns the address fields for a suggested place. The region at the start of its address is removed. */
-export function atPlace({ title, address, adcode, location: { lng, lat } }: PlaceSuggestion, region: RegionNames) {
+export function placeFields({ title, address, adcode, location: { lng, lat } }: PlaceSuggestion, region: RegionNames) {
   const street = [region.province, region.city, region.district].reduce(
     (rest, name) => (rest.startsWith(name) ? rest.slice(name.length) : rest),
     address,
@@ -49,7 +49,7 @@ export function atPlace({ title, address, adcode, location: { lng, lat } }: Plac
  * Returns the address fields for a typed street. Its position is unknown, so the position of the region replaces the
  * position of a place that was chosen before.
  */
-export const atStreet = (address: string, { adcode, location }: Pick<RegionGeocode, 'adcode' | 'location'>) => ({
+export const streetFields = (address: string, { adcode, location }: Pick<RegionGeocode, 'adcode' | 'location'>) => ({
   address,
   address_name: '',
   adcode,

@@ -22,19 +22,19 @@ const names: Record<string, string> = {
 }
 
 /** Returns whether the account belongs to a payment app. All other accounts are bank cards. */
-export const isApp = (code: string) => code === 'ALIPAY' || code === 'WECHAT'
+export const isPaymentApp = (code: string) => code === 'ALIPAY' || code === 'WECHAT'
 
-export const bankCodes = Object.keys(names).filter((code) => !isApp(code))
+export const bankCodes = Object.keys(names).filter((code) => !isPaymentApp(code))
 
 /** Returns the name for a code. Top-ups have it in lower case. "jssdk" is a payment in WeChat's built-in browser. */
 export const bankName = (code = '') => (code === 'jssdk' ? '微信公众平台' : (names[code.toUpperCase()] ?? ''))
 
-export const accountName = (code: string) => bankName(code) + (isApp(code) ? '账户' : '')
+export const accountName = (code: string) => bankName(code) + (isPaymentApp(code) ? '账户' : '')
 
 export const bankLogo = (code: string) => `/static/images/bank/${code}.svg`
 
 export const cardTypeName = ({ bankCode, cardType }: Pick<PayoutAccount, 'bankCode' | 'cardType'>) =>
-  isApp(bankCode) ? '' : (['储蓄卡', '信用卡'][cardType] ?? '')
+  isPaymentApp(bankCode) ? '' : (['储蓄卡', '信用卡'][cardType] ?? '')
 
 /** Returns the last four digits of a number, which may contain spaces. */
 export const lastFour = (account: string) => account.replace(/\s/g, '').slice(-4)
@@ -62,4 +62,4 @@ const cardRules: ValidationRule[] = [
 ]
 
 /** Returns the validation rules for an account. */
-export const accountRules = (account: FilledAccount) => (isApp(account.bankCode) ? appRules(account) : cardRules)
+export const accountRules = (account: FilledAccount) => (isPaymentApp(account.bankCode) ? appRules(account) : cardRules)

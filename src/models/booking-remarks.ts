@@ -2,7 +2,7 @@ import { ServiceRemarks, type RemarkOptions } from '@/types/booking'
 import { OrderState, type ServiceOrder } from '@/types/order'
 
 /** Id of the option "其他" (other), which has a text field. */
-export const OTHER = 9
+export const OTHER_OPTION = 9
 
 /** The names of all remarks of a type, number or string. */
 type Remark<Kind> = {
@@ -59,13 +59,13 @@ export const noteSections: RemarkSection[] = [
  * Returns whether the remarks of an order can be changed: until the sitter arrives. The key details can also be changed
  * while the platform looks for a sitter.
  */
-export const takesNotes = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
+export const areNotesEditable = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
   state <= OrderState.OnTheWay || (ofKeys && (state === OrderState.Assigned || state === OrderState.WaitingForSitter))
 
 /** Returns how the keys are handed over and returned. The user's own text replaces "其他". */
-export const keyWays = (order: ServiceOrder) => ({
-  handover: (order.keyhandovertype === OTHER && order.otherkeyhandover?.trim()) || order.keyhandovertypetxt,
-  giveBack: (order.keyreturntype === OTHER && order.otherkeyreturn?.trim()) || order.keyreturntypetxt,
+export const keyTexts = (order: ServiceOrder) => ({
+  handover: (order.keyhandovertype === OTHER_OPTION && order.otherkeyhandover?.trim()) || order.keyhandovertypetxt,
+  giveBack: (order.keyreturntype === OTHER_OPTION && order.otherkeyreturn?.trim()) || order.keyreturntypetxt,
 })
 
 /** The sections for a new booking, which has all remarks on one page. */
@@ -90,11 +90,11 @@ export const chosenOption = (form: RemarksForm, { name, choice }: RemarkSection,
   form[choice] ?? options[name][0]?.id ?? -1
 
 /** Returns the remarks for the request. The user's own text for a choice is only included for "其他". */
-export function finishedRemarks(form: RemarksForm, options: RemarkOptions): ServiceRemarks {
+export function completedRemarks(form: RemarksForm, options: RemarkOptions): ServiceRemarks {
   const remarks: Partial<ServiceRemarks> = { ...form }
   for (const section of remarkSections) {
     remarks[section.choice] = chosenOption(form, section, options)
-    if (section.other && remarks[section.choice] !== OTHER) delete remarks[section.other.field]
+    if (section.other && remarks[section.choice] !== OTHER_OPTION) delete remarks[section.other.field]
   }
   return remarks as ServiceRemarks
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { BookingDraft, Discounts } from '@/types/booking'
 import {
   discountFields,
-  emptyVisits,
+  emptyVisitForm,
   noDiscounts,
   offersFreeUrgent,
   orderRequest,
@@ -26,7 +26,7 @@ test.each([
   [3, '', ',,'],
   [2, '2026-12-30,2026-12-31', '2026-12-30,2026-12-31'],
 ])('the price for %i days with the dates %j is requested for %j', (days, dates, servicedate) => {
-  const form = { ...emptyVisits(draft, 1), days, dates }
+  const form = { ...emptyVisitForm(draft, 1), days, dates }
   expect(quoteRequest(draft, form, place, none).servicedate).toBe(servicedate)
   // Cards have no dates. Their number is sent the same way.
   expect(quoteRequest({ ...draft, yearcard: 2 }, form, place, none).servicedate).toBe(servicedate)
@@ -40,12 +40,12 @@ test.each([
   [2, 2],
 ])('a draft with %j visits per day has %i times', (doorfrequencyNum, times) => {
   const odd = { ...draft, doorfrequency: 1, doorfrequencyNum } as BookingDraft
-  expect(emptyVisits(odd, 1).times).toHaveLength(times)
+  expect(emptyVisitForm(odd, 1).times).toHaveLength(times)
 })
 
 test('the request for an order has the times, pets and key details', () => {
   const form = {
-    ...emptyVisits(draft, 2),
+    ...emptyVisitForm(draft, 2),
     pets: [4, 5],
     dates: '2026-12-30',
     times: ['18:00-20:00', '08:00-10:00'],

@@ -22,7 +22,7 @@ import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 /** The variant of a service that the user has chosen, with the number of days and visits. */
-interface Chosen {
+interface ChosenVariant {
   sku: ServiceSku | undefined
   /** The price of one day; `undefined` until the server has sent it. */
   price: string | undefined
@@ -31,14 +31,14 @@ interface Chosen {
 }
 
 /** Returns the booked service in the form of an order line. */
-export const goodsOf = ({ thumb, title, sku }: NonNullable<Appointment['orderData']['products']>) => ({
+export const bookedGoods = ({ thumb, title, sku }: NonNullable<Appointment['orderData']['products']>) => ({
   image: thumb,
   title,
   difference: sku?.difference?.join('，'),
 })
 
 /** Returns the draft of a booking for the chosen service. */
-export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visits }: Chosen): BookingDraft {
+export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visits }: ChosenVariant): BookingDraft {
   const isSpecified = goods.spec_type === 1
   return {
     spec_type: goods.spec_type,
@@ -66,7 +66,7 @@ export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visi
 }
 
 /** The settings for bookings of a sitter's own service: any number of pets and days, and no extras. */
-export const asItStands = {
+export const sitterServiceSettings = {
   category: 0,
   morepet: 1,
   petpopulation: 1,
@@ -76,7 +76,7 @@ export const asItStands = {
 }
 
 /** Returns the draft for adding the chosen service to an existing order. */
-export function additionalDraft(goods: ServiceGoods, chosen: Chosen): AdditionalDraft {
+export function additionalDraft(goods: ServiceGoods, chosen: ChosenVariant): AdditionalDraft {
   const {
     doorfrequency: _d,
     doorfrequencyNum: _n,
@@ -97,7 +97,7 @@ const MOST_VISITS = 8
 export const draftVisitsPerDay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
   doorfrequency === 1 && doorfrequencyNum > 0 ? Math.min(Math.ceil(doorfrequencyNum), MOST_VISITS) : 1
 
-export const emptyVisits = (draft: BookingDraft, petnum: number): VisitForm => ({
+export const emptyVisitForm = (draft: BookingDraft, petnum: number): VisitForm => ({
   days: draft.number || 1,
   petnum,
   pets: [],
@@ -244,7 +244,7 @@ export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrge
 }
 
 /** Returns the form for editing a cart item. `offeredServices` are the currently available additional services. */
-export function visitsOf({ number, petnum, orderdata }: CartItem, offeredServices: AddedOffer[]): VisitForm {
+export function visitFormOf({ number, petnum, orderdata }: CartItem, offeredServices: AddedOffer[]): VisitForm {
   const { doordeliverytime, deliverydoortime, servicemode, goodsaddedidArr = [] } = orderdata
   const pets = orderdata.pet_id.split(',').filter(Boolean).map(Number)
   return {

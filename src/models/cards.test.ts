@@ -3,10 +3,10 @@ import type { CountCard, ServiceCredit } from '@/types/cards'
 import { noDiscounts } from './booking'
 import {
   cardPack,
-  chooseCountCard,
   chooseOnly,
-  tickCountCard,
-  tickCredit,
+  toggleCartCountCard,
+  toggleCountCard,
+  toggleCredit,
   withPack,
   type PackChoice,
   type PackMode,
@@ -60,7 +60,7 @@ describe('the choice', () => {
   function ticked(from: PackChoice, visits: number) {
     let choice = from
     for (let id = 1; id < 9; id++) {
-      const next = tickCredit(choice, credit(id), order(visits))
+      const next = toggleCredit(choice, credit(id), order(visits))
       if (!next) break
       choice = next
     }
@@ -69,22 +69,22 @@ describe('the choice', () => {
 
   test('has a credit for each visit, or one less with a count card', () => {
     expect(ticked(open, 3)).toEqual([1, 2, 3])
-    expect(ticked(chooseCountCard(open, card(101), 3)!, 3)).toEqual([1, 2])
+    expect(ticked(toggleCountCard(open, card(101), 3)!, 3)).toEqual([1, 2])
   })
 
   test('replaces the credit of a single visit', () => {
-    const one = tickCredit(chooseCountCard(open, card(101), 1)!, credit(1), order(1))!
+    const one = toggleCredit(toggleCountCard(open, card(101), 1)!, credit(1), order(1))!
     expect(one).toMatchObject({ card: 'none', countCards: [], credits: [1] })
-    expect(tickCredit(one, credit(1), order(1))?.credits).toEqual([1])
-    expect(tickCredit(one, credit(2), order(1))?.credits).toEqual([2])
+    expect(toggleCredit(one, credit(1), order(1))?.credits).toEqual([1])
+    expect(toggleCredit(one, credit(2), order(1))?.credits).toEqual([2])
   })
 
   test('accepts a count card only if the credits leave a visit unpaid', () => {
     const credits = { ...open, card: 'none' as const, credits: [1, 2] }
-    expect(chooseCountCard(credits, card(101), 2)).toBeUndefined()
-    const both = chooseCountCard(credits, card(101), 3)!
+    expect(toggleCountCard(credits, card(101), 2)).toBeUndefined()
+    const both = toggleCountCard(credits, card(101), 3)!
     expect(both).toMatchObject({ card: 'count', countCards: [101], credits: [1, 2] })
-    expect(chooseCountCard(both, card(101), 3)).toMatchObject({ card: 'none', credits: [1, 2] })
+    expect(toggleCountCard(both, card(101), 3)).toMatchObject({ card: 'none', credits: [1, 2] })
     expect(chooseOnly(both, 'annual')).toEqual({ card: 'annual', countCards: [], credits: [] })
     expect(chooseOnly(chooseOnly(both, 'annual'), 'annual').card).toBe('none')
   })
@@ -92,10 +92,10 @@ describe('the choice', () => {
   test('has one count card for each service in the cart, and a credit', () => {
     const cards = [card(101), card(102), card(103, { goods_id: 2 })]
     const { countCards: offers } = cardPack({ countCards: cards, credits: [] }, [line], { level: 1, mode: 'cart' })
-    const tick = (choice: PackChoice, at: number) => tickCountCard(choice, cards[at]!, offers)
+    const tick = (choice: PackChoice, at: number) => toggleCartCountCard(choice, cards[at]!, offers)
     const two = tick(tick(tick(open, 0), 2), 1)
     expect(two).toMatchObject({ card: 'count', countCards: [103, 102] })
-    expect(tickCredit(two, credit(1), { visits: 1, mode: 'cart' })).toMatchObject({ ...two, credits: [1] })
+    expect(toggleCredit(two, credit(1), { visits: 1, mode: 'cart' })).toMatchObject({ ...two, credits: [1] })
     expect(tick(tick(two, 1), 2)).toMatchObject({ card: 'none', countCards: [] })
   })
 

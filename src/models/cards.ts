@@ -30,7 +30,7 @@ export interface CardPack {
   credits: Offer<ServiceCredit>[]
 }
 
-const visitsOf = ({ days, visitsPerDay }: PaidLine) => days * visitsPerDay
+const countVisits = ({ days, visitsPerDay }: PaidLine) => days * visitsPerDay
 
 /** Returns the line that a card pays for. If it covers several lines, it pays for the last one. */
 const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>
@@ -49,7 +49,7 @@ const offer = <Record extends CountCard | ServiceCredit>(
 }
 
 /** Returns whether the credit is neither refunded nor being refunded. */
-const isKept = ({ successfailure }: ServiceCredit) =>
+const isNotRefunded = ({ successfailure }: ServiceCredit) =>
   successfailure !== CreditRefund.Done && successfailure !== CreditRefund.Running
 
 /** Returns the user's cards and whether they can be used. `level` is the level of the city, if it is known. */
@@ -62,10 +62,10 @@ export const cardPack = (
     offer(card, lines, level, (line) => {
       if (card.petnum < line.petnum)
         return mode === 'cart' ? `宠物数量不符合，选择了${line.petnum}只` : '宠物数量不符合'
-      return card.num < visitsOf(line) ? '剩余次数不足' : undefined
+      return card.num < countVisits(line) ? '剩余次数不足' : undefined
     }),
   ),
-  credits: credits.filter(isKept).map((credit) => offer(credit, lines, level, () => undefined)),
+  credits: credits.filter(isNotRefunded).map((credit) => offer(credit, lines, level, () => undefined)),
 })
 
 /** The user's choice of cards and credits. Credits can also be chosen if `card` is "none". */
@@ -75,7 +75,7 @@ export interface PackChoice extends Pick<Discounts, 'card' | 'countCards' | 'cre
 }
 
 /** Returns the number of visits to pay for. In the cart, every credit pays for one line. */
-export const visitsToPay = (lines: PaidLine[], mode: PackMode) => (mode === 'cart' ? 1 : visitsOf(lines[0]!))
+export const visitsToPay = (lines: PaidLine[], mode: PackMode) => (mode === 'cart' ? 1 : countVisits(lines[0]!))
 
 /** Replaces the whole choice by the annual card or by no card. Choosing the annual card again removes it. */
 export const chooseOnly = ({ card }: PackChoice, kind: 'annual' | 'none'): PackChoice => ({
@@ -87,14 +87,18 @@ export const chooseOnly = ({ card }: PackChoice, kind: 'annual' | 'none'): PackC
 const without = (ids: number[], id: number) => ids.filter((other) => other !== id)
 
 /** Adds or removes a count card. Returns `undefined` if the credits already pay for all visits. */
-export function chooseCountCard(choice: PackChoice, { id }: CountCard, visits: number): PackChoice | undefined {
+export function toggleCountCard(choice: PackChoice, { id }: CountCard, visits: number): PackChoice | undefined {
   if (choice.countCards.includes(id)) return { card: 'none', countCards: [], credits: choice.credits }
   if (visits <= choice.credits.length) return undefined
   return { card: 'count', countCards: [id], credits: choice.credits }
 }
 
 /** Adds or removes a count card in the cart, where one card can be used for each service. */
-export function tickCountCard(choice: PackChoice, { id, goods_id }: CountCard, offers: Offer<CountCard>[]): PackChoice {
+export function toggleCartCountCard(
+  choice: PackChoice,
+  { id, goods_id }: CountCard,
+  offers: Offer<CountCard>[],
+): PackChoice {
   const ofService = offers.filter(({ record }) => record.goods_id === goods_id).map(({ record }) => record.id)
   const ofOthers = choice.countCards.filter((other) => !ofService.includes(other))
   const countCards = choice.countCards.includes(id) ? without(choice.countCards, id) : [...ofOthers, id]
@@ -102,7 +106,7 @@ export function tickCountCard(choice: PackChoice, { id, goods_id }: CountCard, o
 }
 
 /** Adds or removes a credit. Returns `undefined` if there is no unpaid visit left for it. */
-export function tickCredit(
+export function toggleCredit(
   choice: PackChoice,
   { id }: ServiceCredit,
   { visits, mode }: { visits: number; mode: PackMode },

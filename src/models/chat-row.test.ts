@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ChatBody, ChatRow } from '@/types/chat'
-import { canUndo, isForOther, isSame, lateFrom, withMessage, withPage, withUnsent } from './chat-row'
+import { canUndo, insertUnsent, isForPartnerOnly, isSame, mergeMessage, mergePage, overdueTime } from './chat-row'
 
 const row = (id: number, form_uid = 2, message: ChatBody = { type: 'text', content: { text: `${id}` } }): ChatRow => ({
   id,
@@ -17,14 +17,14 @@ const ids = (rows: ChatRow[]) => rows.map(({ id }) => id)
 describe('a chat', () => {
   it('merges pages of the history, new messages and the screen’s own notices', () => {
     const live = [row(7), { ...row(-8), createtime: 1007 }, row(9)]
-    const newest = withPage(live, [row(5), row(6), { ...row(7), isread: 1 }])
+    const newest = mergePage(live, [row(5), row(6), { ...row(7), isread: 1 }])
     expect(ids(newest)).toEqual([5, 6, 7, -8, 9])
     expect(newest.find(({ id }) => id === 7)?.isread).toBe(1)
     // A new message has moved one row from the newest page to the next.
-    expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, 7, -8, 9])
+    expect(ids(mergePage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, 7, -8, 9])
     // Written while offline. The server stored it with its own time.
     const late = { ...row(11), createtime: 1005 }
-    expect(ids(withPage([row(9), late], [row(9), row(10)]))).toEqual([9, 10, 11])
+    expect(ids(mergePage([row(9), late], [row(9), row(10)]))).toEqual([9, 10, 11])
   })
 
   const say = (id: number, text: string, more: Partial<ChatRow> = {}): ChatRow => {
@@ -35,20 +35,20 @@ describe('a chat', () => {
   it('keeps failed messages at their position, and shows a stored message once', () => {
     const failed = say(-5, '在吗', { createtime: 1005, after: 5, state: 'failed' })
     const sending = say(-6, '在吗', { createtime: 1008, after: 5, state: 'sending' })
-    expect(ids(withUnsent([row(5), row(7)], [failed, sending]))).toEqual([5, -5, 7, -6])
-    expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
+    expect(ids(insertUnsent([row(5), row(7)], [failed, sending]))).toEqual([5, -5, 7, -6])
+    expect(ids(insertUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
     const next = say(7, '好的', { createtime: 1005, key: -6 })
-    expect(ids(withUnsent([row(5), next], [failed]))).toEqual([5, -5, 7])
+    expect(ids(insertUnsent([row(5), next], [failed]))).toEqual([5, -5, 7])
     // The message was stored, but the app was closed before the response.
-    expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed]))).toEqual([5, 7, 8])
-    expect(ids(withUnsent([row(5), row(7), say(8, '在吗', { key: -7 })], [failed]))).toEqual([5, -5, 7, 8])
+    expect(ids(insertUnsent([row(5), row(7), say(8, '在吗')], [failed]))).toEqual([5, 7, 8])
+    expect(ids(insertUnsent([row(5), row(7), say(8, '在吗', { key: -7 })], [failed]))).toEqual([5, -5, 7, 8])
   })
 
   it('shows a message once if the history arrives before the response', () => {
     const copy = say(-6, '在吗', { after: 5, isCopy: true })
-    const rows = withMessage([row(5), say(6, '在吗')], copy)
+    const rows = mergeMessage([row(5), say(6, '在吗')], copy)
     expect(ids(rows)).toEqual([5, 6])
-    expect(ids(withMessage(rows, { ...copy, id: -7 }))).toEqual([5, 6, -7])
+    expect(ids(mergeMessage(rows, { ...copy, id: -7 }))).toEqual([5, 6, -7])
   })
 
   it('recognises its own messages after the server has changed them', () => {
@@ -62,12 +62,12 @@ describe('a chat', () => {
       isSame(say(-5, '', photo('https://cdn.example/uploads/a.png')), say(6, '', photo('/uploads/a.png'))),
     ]).toEqual([true, false, false, true])
     // A copy is removed once the history contains the message.
-    expect(ids(withPage([{ ...written, isCopy: true }, say(-6, '别的', { isCopy: true })], [hidden]))).toEqual([6, -6])
+    expect(ids(mergePage([{ ...written, isCopy: true }, say(-6, '别的', { isCopy: true })], [hidden]))).toEqual([6, -6])
   })
 
   it('keeps the position of a recalled message', () => {
     const recall = row(2, 2, { type: 'undomessage', content: { text: '', to_text: '对方撤回了一条消息' } })
-    const rows = withMessage([row(1), row(2), row(3)], recall)
+    const rows = mergeMessage([row(1), row(2), row(3)], recall)
     expect(ids(rows)).toEqual([1, 2, 3])
     expect(rows[1]?.message.type).toBe('undomessage')
   })
@@ -83,7 +83,7 @@ describe('a chat', () => {
     ['a stored reminder for the partner', true, row(1, 1, { type: 'notice', content: { text: '' }, platform: 0 })],
     ['a reminder from the partner', false, row(1, 2, { type: 'notice', content: { text: '' }, platform: 1 })],
   ])('shows each side its own cards: %s', (_, isHidden, message) => {
-    expect(isForOther(message, 1)).toBe(isHidden)
+    expect(isForPartnerOnly(message, 1)).toBe(isHidden)
   })
 
   it('allows the sender to recall a message, and to remind a partner who doesn’t answer', () => {
@@ -94,10 +94,10 @@ describe('a chat', () => {
       false,
     ])
     expect([
-      lateFrom(sent, 1, 60),
-      lateFrom(sent, 2, 60),
+      overdueTime(sent, 1, 60),
+      overdueTime(sent, 2, 60),
       // The card of a transfer to the user has the user as its sender.
-      lateFrom({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60),
+      overdueTime({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60),
     ]).toEqual([1_061_000, undefined, undefined])
   })
 })

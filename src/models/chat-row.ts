@@ -13,7 +13,7 @@ export function sideOf({ form, message }: ChatMessage, userId: number): RowSide 
 }
 
 /** Returns whether a message is a card for the partner only. Each side has its own card of a transfer. */
-export function isForOther({ type, form, message }: ChatMessage, userId: number): boolean {
+export function isForPartnerOnly({ type, form, message }: ChatMessage, userId: number): boolean {
   const isMine = form.id === userId
   if (message.type === 'couriersystemprompt') return true
   if (message.type === 'transfer') return !isMine
@@ -21,13 +21,13 @@ export function isForOther({ type, form, message }: ChatMessage, userId: number)
   return isMine !== (String(type) === String(message.platform))
 }
 
-const isOf =
+const hasSameId =
   ({ id }: ChatRow) =>
   (row: ChatRow) =>
     row.id === id
 
 /** Returns a text that identifies the content of a message. For files it is the name, because hosts can differ. */
-function markOf(body: ChatMessage['oldmessage']): string {
+function contentKey(body: ChatMessage['oldmessage']): string {
   const { text, address, fileId, url } = Object(body?.content) as Partial<Record<string, string>>
   return [body?.type, text ?? address ?? fileId ?? url?.split('/').at(-1)].join()
 }
@@ -36,13 +36,13 @@ function markOf(body: ChatMessage['oldmessage']): string {
 export const isSame = (row: ChatRow, storedMessage: ChatMessage): boolean =>
   storedMessage.id > (row.after ?? 0) &&
   (storedMessage.form.id === row.form.id || storedMessage.to_id === row.to_id) &&
-  [storedMessage.message, storedMessage.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
+  [storedMessage.message, storedMessage.oldmessage].some((body) => contentKey(body) === contentKey(row.oldmessage))
 
 /**
  * Returns the unsent messages that the server has stored, although their response was lost or is still pending. Each
  * stored message matches at most one of them.
  */
-export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
+export function findStored(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const unclaimedRows = rows.filter(({ key }) => key === undefined)
   const isFailed = ({ state }: ChatRow) => Number(state === 'failed')
   return unsent
@@ -55,9 +55,9 @@ export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]):
 }
 
 /** Inserts the unsent messages at the time at which they were written. */
-export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
+export function insertUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const allRows = [...rows]
-  const arrived = arrivedOf(rows, unsent)
+  const arrived = findStored(rows, unsent)
   for (const row of unsent) {
     if (arrived.includes(row)) continue
     // Within the same second the app's own ids decide. They are negative and decrease.
@@ -69,14 +69,14 @@ export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[])
 }
 
 /** Adds a message, or replaces the message that it updates or recalls. */
-export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
+export function mergeMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
   // The history may have arrived before the response to the message.
   const knownRow = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
   if (knownRow) {
     const key = message.key ?? message.id
-    return rows.filter((row) => !isOf(message)(row)).map((row) => (row === knownRow ? { ...row, key } : row))
+    return rows.filter((row) => !hasSameId(message)(row)).map((row) => (row === knownRow ? { ...row, key } : row))
   }
-  return rows.some(isOf(message))
+  return rows.some(hasSameId(message))
     ? rows.map((row) => (row.id === message.id ? { ...message, key: row.key } : row))
     : [...rows, message]
 }
@@ -86,7 +86,7 @@ export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow
  * read marks, recalls and ids. Rows are sorted by id, because the clocks of server and phone can differ. Rows without a
  * server id are sorted by time.
  */
-export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
+export function mergePage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
   const keptRows = rows.filter(
     (row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))),
   )
@@ -103,5 +103,5 @@ export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, m
   id > 0 && form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
 /** Returns the time in ms after which an answer is overdue, or `undefined` if the last message isn't the user's. */
-export const lateFrom = (last: ChatMessage, userId: number, seconds: number) =>
+export const overdueTime = (last: ChatMessage, userId: number, seconds: number) =>
   sideOf(last, userId) === 'mine' ? (last.createtime + seconds + 1) * 1000 : undefined

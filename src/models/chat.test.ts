@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatBody, ChatSession, SessionMessage } from '@/types/chat'
-import { fileMessage, withNextPage, withUnsentMessages } from './chat'
+import { updateSessions, appendPage, withUnsentMessages } from './chat'
 
 const ME = 1
 const SITTER = 7
@@ -38,7 +38,7 @@ test.each<[string, SessionMessage, { unread: number; counts: [number, number]; c
     { unread: 0, counts: [2, 1], content: 'before' },
   ],
 ])('%s changes the total and the count of its chat', (_, update, { unread, counts, content }) => {
-  const change = fileMessage([session(SITTER, 2), session(AGENT, 1, 'service')], update, ME)
+  const change = updateSessions([session(SITTER, 2), session(AGENT, 1, 'service')], update, ME)
   expect(change.unread).toBe(unread)
   expect(change.list.map(({ count }) => count)).toEqual(counts)
   expect(change.list[0]!.content).toBe(content)
@@ -60,21 +60,24 @@ test.each<[string, SessionMessage, number, { unread: number; count: number; cont
     { unread: 0, count: 0, content: 'by them' },
   ],
 ])('customer service is one chat: %s', (_, update, before, { unread, count, content }) => {
-  const change = fileMessage([session(SITTER, 0), session(AGENT, before, 'service')], update, ME)
+  const change = updateSessions([session(SITTER, 0), session(AGENT, before, 'service')], update, ME)
   expect(change).toMatchObject({ unread, list: [{ content: 'before' }, { count, content }] })
 })
 
 test('a new partner’s chat is added at the front, and is unread unless the user has written first', () => {
   const list = [session(SITTER, 0)]
-  expect(fileMessage(list, arrive('chat', 8, ME, text), ME)).toMatchObject({
+  expect(updateSessions(list, arrive('chat', 8, ME, text), ME)).toMatchObject({
     unread: 1,
     list: [{ user_id: 8, nickname: '苏晴', count: 1, content: 'hello', createtime: 200 }, { user_id: SITTER }],
   })
-  expect(fileMessage(list, arrive('send', ME, 8, text), ME)).toMatchObject({
+  expect(updateSessions(list, arrive('send', ME, 8, text), ME)).toMatchObject({
     unread: 0,
     list: [{ user_id: 8, count: 0 }, { user_id: SITTER }],
   })
-  expect(fileMessage(list, arrive('service', AGENT, ME, text), ME).list[0]).toMatchObject({ type: 'service', count: 1 })
+  expect(updateSessions(list, arrive('service', AGENT, ME, text), ME).list[0]).toMatchObject({
+    type: 'service',
+    count: 1,
+  })
 })
 
 test('chats show unsent messages, even if the server doesn’t know the chat', () => {
@@ -91,6 +94,6 @@ test('chats show unsent messages, even if the server doesn’t know the chat', (
 })
 
 test('a chat that has moved to the next page is listed once', () => {
-  const list = withNextPage([session(1, 0), session(2, 0)], [session(2, 0), session(3, 0)])
+  const list = appendPage([session(1, 0), session(2, 0)], [session(2, 0), session(3, 0)])
   expect(list.map(({ user_id }) => user_id)).toEqual([1, 2, 3])
 })

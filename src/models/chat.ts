@@ -17,7 +17,7 @@ const labels: Partial<Record<ChatMessageType, string>> = {
 }
 
 /** Returns the key of a chat. Customer service is one chat for all agents. */
-export const chatName = (isService: boolean, partner: number) => (isService ? 'service' : `user-${partner}`)
+export const chatKey = (isService: boolean, partner: number) => (isService ? 'service' : `user-${partner}`)
 
 /** Returns the preview of a message for the list of chats. A recalled message has a different text for each side. */
 export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'message'>, userId: number): string {
@@ -45,7 +45,7 @@ function unreadChange({ type, data }: SessionMessage, userId: number, count: num
 }
 
 /** Updates the chat of a sent, received or recalled message. The chat of a new partner is added at the front. */
-export function fileMessage(list: ChatSession[], update: SessionMessage, userId: number): SessionChange {
+export function updateSessions(list: ChatSession[], update: SessionMessage, userId: number): SessionChange {
   if (isForSitter(update)) return { list, unread: 0 }
   const { type, data, shop } = update
   const isService = type === 'service' || type === 'undoKeFuMessage'
@@ -72,7 +72,7 @@ export const withUnsentMessages = (
 ): ChatSession[] =>
   unsentMessages.reduce((sessions, { row, shop }) => {
     const type = row.type === 'service' ? 'service' : 'send'
-    const filed = fileMessage(sessions, { type, data: row, shop }, userId).list
+    const filed = updateSessions(sessions, { type, data: row, shop }, userId).list
     return filed.map((session) => {
       if (sessions.includes(session)) return session
       const { createtime = 0, hasFailed } = sessions.find(({ user_id }) => user_id === session.user_id) ?? {}
@@ -93,7 +93,7 @@ export function hasMessage(list: ChatSession[], { data }: SessionMessage, userId
 }
 
 /** Appends the next page without duplicates, because new messages can move chats from one page to the next. */
-export const withNextPage = (list: ChatSession[], page: ChatSession[]) => [
+export const appendPage = (list: ChatSession[], page: ChatSession[]) => [
   ...list,
   ...page.filter((row) => !list.some(({ user_id }) => user_id === row.user_id)),
 ]

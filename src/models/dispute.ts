@@ -29,7 +29,7 @@ const titles: Record<DisputeKind, string[]> = {
   ],
 }
 
-type Talk = Pick<Negotiation, 'state' | 'overduetime' | 'interventiontime' | 'intervention'>
+type DisputeState = Pick<Negotiation, 'state' | 'overduetime' | 'interventiontime' | 'intervention'>
 
 /** Who has to act next. "staff" is the platform's staff. */
 type Turn = 'user' | 'courier' | 'both' | 'staff'
@@ -40,9 +40,10 @@ export const interventions: Record<DisputeKind, number> = {
   refund: RefundState.Judged,
 }
 
-export const isIntervention = (kind: DisputeKind, { state }: Pick<Talk, 'state'>) => state === interventions[kind]
+export const isIntervention = (kind: DisputeKind, { state }: Pick<DisputeState, 'state'>) =>
+  state === interventions[kind]
 
-function evidenceTurn({ interventiontime }: Talk, limits: InterventionLimit | undefined, now: number): Turn {
+function evidenceTurn({ interventiontime }: DisputeState, limits: InterventionLimit | undefined, now: number): Turn {
   const hasUser = limits?.user === 1
   const hasCourier = limits?.courier === 1
   if ((hasUser && hasCourier) || interventiontime * 1000 <= now) return 'staff'
@@ -51,11 +52,12 @@ function evidenceTurn({ interventiontime }: Talk, limits: InterventionLimit | un
 }
 
 /** Returns who has to act next, and the deadline; 0 for no deadline. */
-export function nextStep(kind: DisputeKind, talk: Talk, limits?: InterventionLimit, now = serverTime()) {
-  if (talk.state === 0) return { turn: kind === 'refund' ? 'courier' : 'user', until: talk.overduetime * 1000 } as const
-  if (!isIntervention(kind, talk)) return undefined
-  const turn = evidenceTurn(talk, limits, now)
-  return { turn, until: turn === 'staff' || talk.intervention ? 0 : talk.interventiontime * 1000 }
+export function nextStep(kind: DisputeKind, dispute: DisputeState, limits?: InterventionLimit, now = serverTime()) {
+  if (dispute.state === 0)
+    return { turn: kind === 'refund' ? 'courier' : 'user', until: dispute.overduetime * 1000 } as const
+  if (!isIntervention(kind, dispute)) return undefined
+  const turn = evidenceTurn(dispute, limits, now)
+  return { turn, until: turn === 'staff' || dispute.intervention ? 0 : dispute.interventiontime * 1000 }
 }
 
 const evidenceTexts: Record<Turn, { title: string; status: string }> = {
@@ -90,16 +92,16 @@ export interface DisputeView {
 /** Returns the texts and buttons for a dispute. `limits` is only available during an intervention. */
 export function disputeView(
   kind: DisputeKind,
-  talk: Talk & { reason?: string | number; refusereason?: string },
+  dispute: DisputeState & { reason?: string | number; refusereason?: string },
   limits?: InterventionLimit,
   now = serverTime(),
 ): DisputeView {
-  const { state, reason, refusereason } = talk
+  const { state, reason, refusereason } = dispute
   const isRefund = kind === 'refund'
   const isAsked = state === 0
   const isRefused = isRefund && state === RefundState.Refused
-  const hasIntervention = isIntervention(kind, talk)
-  const step = nextStep(kind, talk, limits, now)
+  const hasIntervention = isIntervention(kind, dispute)
+  const step = nextStep(kind, dispute, limits, now)
   const turn = hasIntervention && step ? step.turn : undefined
   const owesEvidence = turn && turn !== 'staff' && limits && limits.user !== 1
 
@@ -118,7 +120,7 @@ export function disputeView(
     title: turn ? evidenceTexts[turn].title : (titles[kind][state] ?? ''),
     status: turn ? evidenceTexts[turn].status : (statuses.find(([is]) => is)?.[1] ?? ''),
     rule: isRefused ? REFUSED_RULE : rules[kind][turn ?? 'other'],
-    until: step?.until ?? (isRefused ? talk.overduetime * 1000 : 0),
+    until: step?.until ?? (isRefused ? dispute.overduetime * 1000 : 0),
     buttons: buttons.flatMap(([isShown, button]) => (isShown ? button : [])),
   }
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { DAY, HOUR } from '@/common/time'
 import { GroupOrderState, type GroupOrder, type GroupOrderRow } from '@/types/groups'
-import { groupOrderButtons, groupOrderFace } from './groups-order'
+import { groupOrderButtons, groupOrderView } from './groups-order'
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
@@ -17,7 +17,7 @@ it.each([
   ['in an unknown state', 9, {}, ''],
 ])('returns the next step of an order that is %s', (_, state, times, text) => {
   const order = { state, config: { cancel: 1, receiving: 10, comment: 7 }, ...times } as GroupOrder
-  expect(groupOrderFace(order).next(order)).toBe(text)
+  expect(groupOrderView(order).next(order)).toBe(text)
 })
 
 it.each([

@@ -21,7 +21,7 @@ interface Button {
   isNext?: boolean
 }
 
-interface Face {
+interface View {
   /** The name of the state: `tip` in lists, `title` on the page of the order. */
   tip: string
   title: string
@@ -40,7 +40,7 @@ const contact: Button = { action: 'contact', text: '联系商家' }
 const team: Button = { action: 'team', text: '查看拼团' }
 const logistics: Button = { action: 'logistics', text: '查看物流' }
 
-const faces: Record<GroupOrderState, Face> = {
+const views: Record<GroupOrderState, View> = {
   [Unpaid]: {
     tip: '等待支付',
     title: '等待您付款',
@@ -75,9 +75,9 @@ const faces: Record<GroupOrderState, Face> = {
   [Closed]: { tip: '订单已关闭', title: '交易关闭', next: () => '订单已取消', buttons: [] },
 }
 
-const unknown: Face = { tip: '', title: '', next: () => '', buttons: [] }
+const unknown: View = { tip: '', title: '', next: () => '', buttons: [] }
 
-export const groupOrderFace = ({ state }: Pick<GroupOrderRow, 'state'>) => faces[state] ?? unknown
+export const groupOrderView = ({ state }: Pick<GroupOrderRow, 'state'>) => views[state] ?? unknown
 
 export const groupOrderTabs = [
   { title: '全部', state: 0 },
@@ -90,7 +90,7 @@ export const groupOrderTabs = [
 
 /** Returns the buttons of an order. Orders without a team have no button for it. */
 export const groupOrderButtons = (order: GroupOrderRow) =>
-  groupOrderFace(order).buttons.filter(({ action }) => action !== 'team' || hasTeam(order.goods[0]))
+  groupOrderView(order).buttons.filter(({ action }) => action !== 'team' || hasTeam(order.goods[0]))
 
 export const hasTeam = (line?: Pick<GroupOrderGoods, 'group_type'>) => line?.group_type !== 'alone'
 
@@ -109,10 +109,10 @@ export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =
 export const isBought = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 
 /** The carriers' status text for a delivered parcel. */
-export const ARRIVED = '签收'
+export const DELIVERED = '签收'
 
 /** Returns whether the parcel can be tracked. */
-export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
+export const hasTracking = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed
 
 /** Returns the order as a chat card. */

@@ -39,7 +39,7 @@ export function groupPrice(
 }
 
 /** Returns the team for which the page was opened, if the user can still join it. */
-export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
+export const joinableTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
   (groups.type === JOINABLE_TEAM && groups.choiceList) || undefined
 
 /** Returns the button on a team's page for the viewer. Members can invite others, but not join again. */

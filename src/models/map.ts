@@ -1,7 +1,7 @@
 import type { MapPoint } from '@/types/map'
 
 /** The centre of maps while the device's position is unknown. */
-export const somewhere: MapPoint = { lat: 32, lng: 120 }
+export const defaultPosition: MapPoint = { lat: 32, lng: 120 }
 
 const readDegrees = (value: unknown, limit: number) => {
   const degrees = typeof value === 'string' && value.trim() ? Number(value) : value
@@ -36,4 +36,4 @@ export function decodeRoute(encoded: readonly number[]): MapPoint[] {
 }
 
 /** Parses a route of positions joined by ";". */
-export const readWay = (text: string) => text.split(';').flatMap((position) => readPosition(position) ?? [])
+export const readRoute = (text: string) => text.split(';').flatMap((position) => readPosition(position) ?? [])

@@ -30,7 +30,7 @@ test.each([
   expect(deadlineText(order(changes), hours, now)).toBe(text)
 })
 
-const talk = (state: number, overduetime: number) =>
+const dispute = (state: number, overduetime: number) =>
   ({ id: 1, state, overduetime, reason: '' }) as ServiceOrder['ordercancel']
 
 const visits = (...statuses: number[]) => statuses.map((status) => ({ status }) as ServiceScheduleEntry)
@@ -40,16 +40,16 @@ test.each([
   [{ state: 2 as const, dispatchstate: 1 as const }, [], '重新派单中'],
   [{ state: 9 as const }, [3, 5], '已退款'],
   [{ state: 9 as const }, [3, 0], '申请退款'],
-  [{ state: 14 as const, ordercancel: talk(0, now / 1000 - 1) }, [], '退款中'],
+  [{ state: 14 as const, ordercancel: dispute(0, now / 1000 - 1) }, [], '退款中'],
 ])('the state of %o with visits %o is %j', (changes, statuses, text) => {
   expect(statusText(order(changes), visits(...statuses), now)).toBe(text)
 })
 
 test.each([
   [{ ordertype: 2 as const }, 'transport_details'],
-  [{ ordertype: 3 as const, state: 14 as const, ordercancel: talk(0, now / 1000 - 1) }, 'details'],
-  [{ ordertype: 3 as const, state: 14 as const, ordercancel: talk(2, 1) }, 'cancelOrder/details'],
-  [{ ordertype: 3 as const, state: 10 as const, orderrefund: talk(3, 0) }, 'refund/detail'],
+  [{ ordertype: 3 as const, state: 14 as const, ordercancel: dispute(0, now / 1000 - 1) }, 'details'],
+  [{ ordertype: 3 as const, state: 14 as const, ordercancel: dispute(2, 1) }, 'cancelOrder/details'],
+  [{ ordertype: 3 as const, state: 10 as const, orderrefund: dispute(3, 0) }, 'refund/detail'],
   [{ ordertype: 3 as const, state: 10 as const }, 'servicesorder/details'],
 ])('%o opens %s', (changes, page) => {
   expect(orderPage(order(changes), 1, now).path).toMatch(new RegExp(`${page}$`))

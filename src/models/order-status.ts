@@ -72,8 +72,8 @@ export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel
 export function orderPage(order: OrderPlace, yearcard = 0, now = serverTime()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }
-  const isOpen = (talk: typeof orderrefund, answered: number[]) =>
-    talk && (answered.includes(talk.state) || (talk.state === 0 && !isOverdue(talk, now)))
+  const isOpen = (dispute: typeof orderrefund, answered: number[]) =>
+    dispute && (answered.includes(dispute.state) || (dispute.state === 0 && !isOverdue(dispute, now)))
   if (ordertype === OrderType.Sitter) {
     if (state === OrderState.SitterCancels && isOpen(ordercancel, [CourierCancelState.Intervention])) {
       return { path: disputePages.cancelorder }

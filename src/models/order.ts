@@ -53,7 +53,7 @@ export const isServed = ({ state }: { state: OrderState }) =>
 const extendableStates: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
 /** Returns whether services can be added to the order: after the payment, and until the sitter sets out. */
-export const canBeAddedTo = ({ state }: { state: OrderState }) => extendableStates.includes(state)
+export const canAddServices = ({ state }: { state: OrderState }) => extendableStates.includes(state)
 
 /** Returns whether the review can be changed. This is possible once. */
 export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => iscommentnum === 1

@@ -1,7 +1,7 @@
 import type { FindPost, FindPostState } from '../types/post'
 
 /** Maximum number of goods in a post. */
-export const MOST_GOODS = 8
+export const MAX_GOODS = 8
 
 /** Returns the author of a post or comment: the shop, or else the person. */
 export const authorOf = ({ user, shop }: Pick<FindPost, 'user' | 'shop'>) =>

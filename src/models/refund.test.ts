@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { OrderState } from '@/types/order'
 import { VisitStatus } from '@/types/visit'
-import { canGiveBack, isRefundable } from './refund'
+import { canRefundVisit, isRefundable } from './refund'
 
 const { AtHome, Served, RefundAsked } = VisitStatus
 
@@ -12,7 +12,7 @@ it.each([
   ['a served visit of a confirmed order', Served, 'courier_order', OrderState.Completed, false],
   ['a visit with a refund', RefundAsked, 'courier_order', OrderState.Serving, false],
 ] as const)('whether %s can be refunded', (_, status, type, state, can) => {
-  expect(canGiveBack(status, type, state)).toBe(can)
+  expect(canRefundVisit(status, type, state)).toBe(can)
 })
 
 it('an order can be refunded until it is confirmed', () => {

@@ -109,7 +109,7 @@ export const isRefundable = ({ state }: { state: OrderState }) => refundableStat
 const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
 
 /** Returns whether a visit can be refunded. After the visit this is only possible for a sitter's own service. */
-export const canGiveBack = (status: VisitStatus, order_type: string | undefined, state: OrderState) =>
+export const canRefundVisit = (status: VisitStatus, order_type: string | undefined, state: OrderState) =>
   status < VisitStatus.Served ||
   (status === VisitStatus.Served && order_type === 'courier_order' && underWay.includes(state))
 

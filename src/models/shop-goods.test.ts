@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodsConditions, noGoodsChoice } from './shop-goods'
+import { goodsConditions, noFilters } from './shop-goods'
 
 test('filters become the conditions of the request, an incomplete price range is ignored', () => {
   const attributes = { 适用宠物: '猫咪', 规格: undefined, 产地: '国产' }
@@ -14,5 +14,5 @@ test('filters become the conditions of the request, an incomplete price range is
     },
     op: { category_id: 'in', price: 'BETWEEN', 'shop.city': 'LIKE', brand_id: '=', category_attribute: 'LIKE' },
   })
-  expect(goodsConditions({ ...noGoodsChoice(), low: '10' })).toEqual({ filter: {}, op: {} })
+  expect(goodsConditions({ ...noFilters(), low: '10' })).toEqual({ filter: {}, op: {} })
 })

@@ -1,7 +1,7 @@
 import type { ShopGoodsQuery } from '@/types/shop-goods'
 
 /** The selected filters for a list of shop goods. */
-export interface GoodsChoice {
+export interface SelectedFilters {
   category_id?: number | string
   low: string
   high: string
@@ -12,12 +12,12 @@ export interface GoodsChoice {
   attributes: Record<string, string | undefined>
 }
 
-export const noGoodsChoice = (): GoodsChoice => ({ low: '', high: '', attributes: {} })
+export const noFilters = (): SelectedFilters => ({ low: '', high: '', attributes: {} })
 
 const like = (text: string) => `%${text}%`
 
 /** Returns the request fields for the filters: a value and a comparison operator for each field. */
-export function goodsConditions(choice: GoodsChoice): Pick<ShopGoodsQuery, 'filter' | 'op'> {
+export function goodsConditions(choice: SelectedFilters): Pick<ShopGoodsQuery, 'filter' | 'op'> {
   const attributes = Object.values(choice.attributes).filter((value) => value !== undefined)
   const conditions: [field: string, comparison: string, value: string | number | undefined][] = [
     ['category_id', 'in', choice.category_id],

@@ -1,9 +1,17 @@
 import { expect, it } from 'vitest'
 import type { ServiceGoods } from '@/types/catalogue-goods'
-import { completed, findSku, isOffered, noChoice, priceRange, visitsPerDay, type Specified } from './specification'
+import {
+  completeChoice,
+  findSku,
+  isOffered,
+  noChoice,
+  priceRange,
+  visitsPerDay,
+  type GoodsWithVariants,
+} from './specification'
 
 /** Creates goods from their groups, such as "1,2 | 1,2,3", and their variants, such as "1 1, 2 3". */
-function goods(groups: string, sold: string): Specified {
+function goods(groups: string, sold: string): GoodsWithVariants {
   return {
     spu: groups.split(' | ').map((items, at) => ({
       name: `组${at}`,
@@ -50,7 +58,7 @@ it.each([
   ['nothing if the first items have no common variant', numbers, ['', ''], ['', '']],
   ['nothing if the first item doesn’t match the choice', apart, ['a2', ''], ['a2', '']],
 ])('completes a choice with %s', (_, specified, choice, full) => {
-  expect(completed(specified, choice)).toEqual(full)
+  expect(completeChoice(specified, choice)).toEqual(full)
   expect(noChoice(specified)).toEqual(choice.map(() => ''))
 })
 

@@ -5,14 +5,14 @@ import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 export type Choice = readonly string[]
 
 /** Goods with groups of items to choose from (`spu`) and the available variants (`sku`). */
-export interface Specified {
+export interface GoodsWithVariants {
   spu: readonly { name: string; item: readonly { name: string }[] }[]
   sku: readonly Pick<ServiceSku, 'difference'>[]
 }
 
-type SkuOf<Goods extends Specified> = Goods['sku'][number]
+type SkuOf<Goods extends GoodsWithVariants> = Goods['sku'][number]
 
-export const noChoice = ({ spu }: Specified): Choice => spu.map(() => '')
+export const noChoice = ({ spu }: GoodsWithVariants): Choice => spu.map(() => '')
 
 /** Returns whether an item is chosen in each group. Goods without groups need no choice. */
 export const isComplete = (choice: Choice) => choice.every(Boolean)
@@ -21,23 +21,23 @@ export const withItem = (choice: Choice, group: number, name: string): Choice =>
   choice.map((chosen, at) => (at === group ? name : chosen))
 
 /** Returns whether a variant matches the choice. Groups can have items with the same name, so positions matter. */
-const suits = ({ difference }: Pick<ServiceSku, 'difference'>, choice: Choice) =>
+const matches = ({ difference }: Pick<ServiceSku, 'difference'>, choice: Choice) =>
   choice.every((name, group) => !name || difference[group] === name)
 
 /** Returns whether there is a variant with this item and the items chosen in the other groups. */
-export const isOffered = ({ sku }: Specified, choice: Choice, group: number, name: string) =>
-  sku.some((one) => suits(one, withItem(choice, group, name)))
+export const isOffered = ({ sku }: GoodsWithVariants, choice: Choice, group: number, name: string) =>
+  sku.some((one) => matches(one, withItem(choice, group, name)))
 
 /** Returns the names of all groups, or an empty text if the choice is complete. */
-export const openChoice = ({ spu }: Specified, choice: Choice) =>
+export const missingChoices = ({ spu }: GoodsWithVariants, choice: Choice) =>
   isComplete(choice) ? '' : spu.map(({ name }) => name).join(' ')
 
 /** Returns the variant for a complete choice, or `undefined` if the choice is incomplete or not available. */
-export const findSku = <Goods extends Specified>({ sku }: Goods, choice: Choice): SkuOf<Goods> | undefined =>
-  isComplete(choice) ? sku.find((one) => suits(one, choice)) : undefined
+export const findSku = <Goods extends GoodsWithVariants>({ sku }: Goods, choice: Choice): SkuOf<Goods> | undefined =>
+  isComplete(choice) ? sku.find((one) => matches(one, choice)) : undefined
 
 /** Chooses the first item in each open group. Returns the choice unchanged if there is no such variant. */
-export function completed(goods: Specified, choice: Choice): Choice {
+export function completeChoice(goods: GoodsWithVariants, choice: Choice): Choice {
   const full = choice.map((name, group) => name || (goods.spu[group]?.item[0]?.name ?? ''))
   return findSku(goods, full) ? full : choice
 }

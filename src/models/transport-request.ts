@@ -36,7 +36,7 @@ export const emptyRequest = (petnum: number): TransportRequest => ({
 })
 
 /** The required fields with their names. */
-export const neededFields = [
+export const requiredFields = [
   ['quarantinecertificate', '检疫证明'],
   ['departuredate', '出发日期'],
   ['shippingway', '托运方式'],
@@ -50,7 +50,7 @@ export const transportOrder = (
 ): TransportOrder => ({ ...form, ...place, pet_id: pets.join(','), images: images.join(',') })
 
 /** Returns the draft for a transport without a chosen variant. Its price comes from the carriers' offers. */
-export const anyTransport = (goods: ServiceGoods): BookingDraft =>
+export const defaultTransport = (goods: ServiceGoods): BookingDraft =>
   bookingDraft(goods, { sku: undefined, price: undefined, days: 1, visits: 1 })
 
 /** Parses chosen ids, which are joined by ",". "-1" means none. */
@@ -60,8 +60,8 @@ export const readIds = (text = '') =>
     .map(Number)
     .filter((id) => id > 0)
 
-/** Returns the ids chosen for a field of the form; empty for none. */
-export function chosenFor(name: string, fields: readonly TransportFormField[] = []) {
+/** Returns the value chosen for a field of the form; empty for none. */
+export function chosenValue(name: string, fields: readonly TransportFormField[] = []) {
   const value = fields.find((field) => field.name === name)?.currentValue ?? -1
   return value === -1 ? '' : value
 }

@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest'
-import { amountOf, amountRefusal, amountWarning, typedAmount, withdrawalFee } from './wallet'
+import { amountRefusal, amountWarning, cleanAmount, parseAmount, withdrawalFee } from './wallet'
 
 it('cuts a typed text to a valid amount', () => {
-  expect(['123456789', '12.345', '12.', '.5', '1.2.3'].map(typedAmount)).toEqual([
+  expect(['123456789', '12.345', '12.', '.5', '1.2.3'].map(cleanAmount)).toEqual([
     '12345678',
     '12.34',
     '12.',
     '.5',
     '1.2',
   ])
-  expect(['12.5', '12.', '.', '', '-3', '1.005', 'NaN'].map(amountOf)).toEqual([12.5, 12, 0, 0, 0, 0, 0])
+  expect(['12.5', '12.', '.', '', '-3', '1.005', 'NaN'].map(parseAmount)).toEqual([12.5, 12, 0, 0, 0, 0, 0])
 })
 
 it.each([

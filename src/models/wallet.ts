@@ -2,19 +2,19 @@ import { bcdiv, bcmul } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
 
 /** Adds a plus sign to positive amounts. */
-export const signed = (amount: string) => (Number(amount) > 0 ? `+${amount}` : amount)
+export const withSign = (amount: string) => (Number(amount) > 0 ? `+${amount}` : amount)
 
 /** Cuts a typed amount to 8 digits and two decimal places. */
-export const typedAmount = (text: string) => /^\d{0,8}(\.\d{0,2})?/.exec(text)?.[0] ?? ''
+export const cleanAmount = (text: string) => /^\d{0,8}(\.\d{0,2})?/.exec(text)?.[0] ?? ''
 
 /** Parses a typed amount. Returns 0 for invalid texts. */
-export const amountOf = (text: Decimal) => (typedAmount(String(text ?? '')) === String(text) ? Number(text) || 0 : 0)
+export const parseAmount = (text: Decimal) => (cleanAmount(String(text ?? '')) === String(text) ? Number(text) || 0 : 0)
 
 /** Returns the available balance. It is 0 if the user owes money, so that free orders can still be paid. */
-export const available = (balance: Decimal) => Math.max(0, Number(balance ?? 0))
+export const availableBalance = (balance: Decimal) => Math.max(0, Number(balance ?? 0))
 
 /** The maximum for one withdrawal in yuan, even if the platform's own limit is higher. */
-const MOST = 500
+const MAX_WITHDRAWAL = 500
 
 /** Returns the fee for a withdrawal. `rate` is in per mille. */
 export const withdrawalFee = (amount: Decimal, rate: number) => money(bcdiv(bcmul(amount, rate), 1000))
@@ -28,7 +28,7 @@ export function amountWarning(amount: number, balance: number, most: number): st
 /** Returns why the amount can't be withdrawn; empty if it can. The server checks the same rules. */
 export function amountRefusal(amount: number, balance: number): string {
   if (!amount) return '请填写正确金额'
-  if (amount > MOST) return `单笔提现金额不能超过 ${MOST} 元`
+  if (amount > MAX_WITHDRAWAL) return `单笔提现金额不能超过 ${MAX_WITHDRAWAL} 元`
   return amount > balance ? `提现金额不能超过 ${balance} 元` : ''
 }
 

@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
-import { atPlace, atStreet, streetText } from '@/models/address'
+import { placeFields, streetFields, streetText } from '@/models/address'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
 import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
@@ -52,7 +52,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
   }
 
   function choosePlace(place: PlaceSuggestion) {
-    Object.assign(record, atPlace(place, record))
+    Object.assign(record, placeFields(place, record))
     street.value = streetText(record)
   }
 
@@ -63,7 +63,7 @@ export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { 
     const found = region ?? (await location.findRegion([record.province, record.city, record.district]))
     if (!found) return undefined
     applyRegion(found)
-    return isTyped ? { ...record, ...atStreet(street.value.trim(), found) } : { ...record }
+    return isTyped ? { ...record, ...streetFields(street.value.trim(), found) } : { ...record }
   }
 
   return { record, street, places, chooseRegion, typeStreet, choosePlace, resolveAddress }

@@ -6,7 +6,7 @@ import { useUnsaved } from '@/composables/use-unsaved'
 import {
   discountFields,
   draftVisitsPerDay,
-  emptyVisits,
+  emptyVisitForm,
   isCard,
   noDiscounts,
   orderRequest,
@@ -30,7 +30,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   const { address } = bookingAddress
   const location = useGetlocation()
   const place = (): VisitPlace => ({ cityid: location.sitecity.cid ?? '', address_id: address.value?.id ?? 0 })
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), {
+  const visits = useVisitForm(draft, emptyVisitForm(draft, pets || (isCard(draft) ? 0 : 1)), {
     hasAddress: () => place().address_id > 0,
     cart,
   })

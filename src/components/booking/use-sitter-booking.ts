@@ -4,7 +4,13 @@ import { useEvent } from '@/common/events'
 import { bcmul } from '@/common/decimal'
 import { useLoad } from '@/composables/use-load'
 import { useUnsaved } from '@/composables/use-unsaved'
-import { asItStands, bookingDraft, courierOrderRequest, emptyVisits, type VisitPlace } from '@/models/booking'
+import {
+  bookingDraft,
+  courierOrderRequest,
+  emptyVisitForm,
+  sitterServiceSettings,
+  type VisitPlace,
+} from '@/models/booking'
 import { useSavedState } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { SitterGoods } from '@/types/catalogue-goods'
@@ -24,8 +30,8 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
   const location = useGetlocation()
   const place = (): VisitPlace => ({ cityid: location.sitecity.cid ?? '', address_id: address.value?.id ?? 0 })
   const chosen = { sku: undefined, price: knownGoods?.goods_price_min, days: 1, visits: 1 }
-  const draft = { ...bookingDraft(knownGoods ?? ({} as SitterGoods), chosen), ...asItStands }
-  const visits = useVisitForm(draft, emptyVisits(draft, 1), {
+  const draft = { ...bookingDraft(knownGoods ?? ({} as SitterGoods), chosen), ...sitterServiceSettings }
+  const visits = useVisitForm(draft, emptyVisitForm(draft, 1), {
     hasAddress: () => place().address_id > 0,
     isSitters: true,
   })

@@ -3,7 +3,7 @@ import { getServiceGoods } from '@/api/catalogue-goods'
 import { useQuote } from '@/composables/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/composables/use-action'
-import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitsOf } from '@/models/booking'
+import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitFormOf } from '@/models/booking'
 import { countExpired } from '@/models/cart'
 import { toast } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
@@ -21,7 +21,7 @@ export async function loadCartEdit(line: CartLine) {
   const goods = await getServiceGoods(item.goods_id, cityid)
   const offered = addedServices.length ? await getAddedServices(goods.category, cityid) : []
 
-  const start = visitsOf(item, offered)
+  const start = visitFormOf(item, offered)
   const isExpired = countExpired([item], cart.timeoutlist) > 0
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)

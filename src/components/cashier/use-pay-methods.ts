@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { money } from '@/common/number'
 import { unseen } from '@/common/request/failure'
-import { available } from '@/models/wallet'
+import { availableBalance } from '@/models/wallet'
 import { paymentProviders } from '@/platform/payment'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
@@ -44,8 +44,8 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
     Number(common.tvmappConfig.vuruRadaConfig?.config[name]) === 1
 
   function balance(amount: number): PayMethod {
-    const disabled = amount > available(user.money)
-    const note = `${disabled ? '余额不足，' : ''}可用余额 ¥${money(available(user.money))}`
+    const disabled = amount > availableBalance(user.money)
+    const note = `${disabled ? '余额不足，' : ''}可用余额 ¥${money(availableBalance(user.money))}`
     return { name: '余额支付', note, type: 'balance', method: 'balance', disabled }
   }
 

@@ -1,7 +1,15 @@
 import { shallowReactive } from 'vue'
 import { getServicePrice } from '@/api/catalogue-goods'
 import { showFailure } from '@/common/request/failure'
-import { completed, findSku, isComplete, isOffered, noChoice, visitsPerDay, withItem } from '@/models/specification'
+import {
+  completeChoice,
+  findSku,
+  isComplete,
+  isOffered,
+  noChoice,
+  visitsPerDay,
+  withItem,
+} from '@/models/specification'
 import type { Choice } from '@/models/specification'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { CardKind } from '@/types/cards'
@@ -87,7 +95,7 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
     },
     setPets(pets) {
       specification.pets = pets
-      if (!isSitters) specification.choice = completed(goods, specification.choice)
+      if (!isSitters) specification.choice = completeChoice(goods, specification.choice)
       select(findSku(goods, specification.choice) ?? specification.sku)
     },
     restore({ choice, days, pets }) {

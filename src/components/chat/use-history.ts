@@ -3,7 +3,7 @@ import { markPartnerMessagesRead } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
 import { trackSession } from '@/common/session'
-import { withMessage, withPage } from '@/models/chat-row'
+import { mergeMessage, mergePage } from '@/models/chat-row'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { chatKinds, type KindName } from '@/store/chat-kinds'
@@ -33,7 +33,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   /** Adds ten messages at a time, since rendering all fifty of a page at once would block a slow phone. */
   async function addInSteps(page: ChatRow[]) {
     for (let end = page.length; end > 0; end -= 10) {
-      receivedRows.value = withPage(receivedRows.value, page.slice(Math.max(0, end - 10), end))
+      receivedRows.value = mergePage(receivedRows.value, page.slice(Math.max(0, end - 10), end))
       await new Promise((resolve) => setTimeout(resolve))
     }
   }
@@ -47,7 +47,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shownRows.some((row) => row.id === id))
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && isread !== 1)) void markRead()
-    if (isRenewal) receivedRows.value = withPage(isGap ? shownRows.filter((row) => row.id < 0) : shownRows, data)
+    if (isRenewal) receivedRows.value = mergePage(isGap ? shownRows.filter((row) => row.id < 0) : shownRows, data)
     else await addInSteps(data)
     if (isRenewal && !isGap) return
     olderPages.page = page + 1
@@ -146,7 +146,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
 
   /** Adds a message to the list. It may be a local one that the server doesn't have. */
   const add = (row: ChatRow) => {
-    receivedRows.value = withMessage(receivedRows.value, row)
+    receivedRows.value = mergeMessage(receivedRows.value, row)
   }
 
   onUnmounted(() => {

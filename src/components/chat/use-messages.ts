@@ -1,8 +1,8 @@
 import { computed, watch, type Ref } from 'vue'
 import { undoMessage } from '@/api/chat'
 import { useEvent } from '@/common/events'
-import { chatName } from '@/models/chat'
-import { arrivedOf, withUnsent } from '@/models/chat-row'
+import { chatKey } from '@/models/chat'
+import { findStored, insertUnsent } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
 import { serverTime } from '@/platform/clock'
 import { onHide, onShow } from '@/platform/pages'
@@ -39,7 +39,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const user = useUser()
   const outbox = useOutbox()
   const isService = kind.type === 'service'
-  const chat = computed(() => chatName(isService, partner.value.id))
+  const chat = computed(() => chatKey(isService, partner.value.id))
   const shop = () => ({ user_id: partner.value.id, name: partner.value.name, avatar: partner.value.avatar })
 
   const unsentRows = computed(() =>
@@ -48,10 +48,10 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const { receivedRows, olderPages, loadOlder, receive, add } = useHistory(name, partner, () =>
     unsentRows.value.some(({ state }) => state === 'sending'),
   )
-  const rows = computed(() => withUnsent(receivedRows.value, unsentRows.value))
+  const rows = computed(() => insertUnsent(receivedRows.value, unsentRows.value))
   // A message that is marked as failed may have arrived, with only its response lost.
   watch([receivedRows, unsentRows], () => {
-    for (const row of arrivedOf(receivedRows.value, unsentRows.value)) if (row.state === 'failed') outbox.remove(row)
+    for (const row of findStored(receivedRows.value, unsentRows.value)) if (row.state === 'failed') outbox.remove(row)
   })
 
   onShow(() => {

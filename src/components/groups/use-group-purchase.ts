@@ -2,7 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import { checkPurchaseLimit, getStock } from '@/api/groups'
 import { showFailure } from '@/common/request/failure'
 import { hasToken, openLogin } from '@/common/session'
-import { groupPrice, joinedTeam } from '@/models/groups'
+import { groupPrice, joinableTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
 import { redirect, trackTopPage, useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -40,7 +40,7 @@ export interface GroupPurchase extends Chosen {
 /** The purchase of shop goods up to their checkout, alone or in a team. */
 export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
   const { id, groups } = goods
-  const ownTeam = joinedTeam(goods)
+  const ownTeam = joinableTeam(goods)
 
   const purchase: GroupPurchase = shallowReactive({
     choice: noChoice(goods),

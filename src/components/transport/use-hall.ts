@@ -2,7 +2,7 @@ import { getServices } from '@/api/catalogue'
 import { getServiceGoods } from '@/api/catalogue-goods'
 import { useAction } from '@/composables/use-action'
 import { $vururada } from '@/helpers/vururada'
-import { anyTransport } from '@/models/transport-request'
+import { defaultTransport } from '@/models/transport-request'
 import { address, open, usePage, trackTopPage, type QueryValue } from '@/platform/pages'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -24,7 +24,7 @@ export function useHall<Query extends object>() {
   async function findGoods() {
     const cityid = useGetlocation().sitecity.cid ?? ''
     const [service] = (await getServices({ cityid, search: '宠物托运' })).data
-    return service && [anyTransport(await getServiceGoods(service.id, cityid))]
+    return service && [defaultTransport(await getServiceGoods(service.id, cityid))]
   }
 
   const [publish, isOpening] = useAction(async () => {

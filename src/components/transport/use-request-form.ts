@@ -6,7 +6,7 @@ import { useFormErrors } from '@/composables/use-form-errors'
 import { useLoad } from '@/composables/use-load'
 import { useUnsaved } from '@/composables/use-unsaved'
 import { sendOrder } from '@/helpers/cashier'
-import { chosenFor, emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
+import { chosenValue, emptyRequest, requiredFields, transportOrder } from '@/models/transport-request'
 import { address, finishPages, open, relaunch, stack, topPage, useSavedState } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -65,15 +65,15 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
     },
     changeAddedservices({ ids, details }) {
       form.addedservices_id = ids
-      form.servicedate = chosenFor('servicedate', details)
-      form.doortime = chosenFor('doortime', details)
+      form.servicedate = chosenValue('servicedate', details)
+      form.doortime = chosenValue('doortime', details)
     },
   }
 
   function isFilled(): boolean {
     if (!form.pets.length) return refuse('pets', '请选择宠物')
     if (form.pets.length !== form.petnum) return refuse('pets', '宠物数量和所选宠物数量不一致！')
-    for (const [name, title] of neededFields) if (form[name] === '') return refuse(name, `请填写${title}`)
+    for (const [name, title] of requiredFields) if (form[name] === '') return refuse(name, `请填写${title}`)
     return true
   }
 

@@ -4,7 +4,7 @@ import { platformTime } from '@/common/time'
 import { bankName } from '@/models/bank'
 import { goodsRefundChoices } from '@/models/goods-refund'
 import { refundKinds, refundReasons } from '@/models/refund'
-import { signed, withdrawalStates } from '@/models/wallet'
+import { withSign, withdrawalStates } from '@/models/wallet'
 import { address } from '@/platform/pages'
 import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
 
@@ -101,7 +101,7 @@ interface BillCard {
   refund?: string
 }
 
-const titleAndAmount = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
+const titleAndAmount = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: withSign(money) })
 
 /** Returns the card that is shown without any request. */
 export const simpleCard = (bill: MoneyLogEntry): BillCard => ({ ...titleAndAmount(bill), facts: changeFacts(bill) })

@@ -5,7 +5,7 @@ import { events } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
 import { registerUserData } from '@/common/session'
 import { config } from '@/config'
-import { fileMessage, hasMessage, withNextPage } from '@/models/chat'
+import { appendPage, hasMessage, updateSessions } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
 import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
@@ -125,7 +125,7 @@ export const useChat = defineStore('chat', {
         const { chat } = await getSessions(page)
         const isOvertaken = reload || this.loadpage !== page || useUser().id !== id
         if (isOvertaken) return
-        this.list = withNextPage(this.list, chat)
+        this.list = appendPage(this.list, chat)
         this.loadpage = page + 1
         this.status = chat.length ? 'more' : 'noMore'
       } catch (error) {
@@ -160,7 +160,7 @@ export const useChat = defineStore('chat', {
       meanwhileChanges?.push(() => hasMessage(this.list, update, useUser().id) || this.file(update))
     },
     file(update: SessionMessage): void {
-      const { list, unread } = fileMessage(this.list, update, useUser().id)
+      const { list, unread } = updateSessions(this.list, update, useUser().id)
       this.list = list
       useStatistics().add('notice', { chat: unread })
     },
