@@ -115,8 +115,10 @@ test('a service is booked once, and the cashier asks for the price that the form
   await expect(page).toHaveURL(/money\/pay/)
   expect(sent).toBe(2)
   await expect(page.getByText('223')).toBeVisible()
-  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state]))
-  expect(kept).not.toContain('4711')
+  const storedData = await page.evaluate(() =>
+    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state]),
+  )
+  expect(storedData).not.toContain('4711')
 
   // The back key leads from the cashier to the order, not to the form.
   await page.goBack()

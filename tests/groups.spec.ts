@@ -162,13 +162,13 @@ test('requests whose responses were lost aren’t repeated', async ({ page }) =>
   await button(page, '提交订单').tap()
   await expect(page.locator('.brix-empty')).toContainText('订单已提交或已失效')
   await button(page, '查看订单').tap()
-  const made = page.getByRole('article').filter({ hasText: '¥111.00' })
-  await expect(made).toHaveCount(1)
+  const newOrder = page.getByRole('article').filter({ hasText: '¥111.00' })
+  await expect(newOrder).toHaveCount(1)
   await button(page, '取消拼团').first().tap()
-  await made.getByText('订单已关闭').tap()
+  await newOrder.getByText('订单已关闭').tap()
   await loseNext('delOrder')
-  await made.getByRole('button', { name: '删除订单' }).tap()
-  await expect(made).toHaveCount(0)
+  await newOrder.getByRole('button', { name: '删除订单' }).tap()
+  await expect(newOrder).toHaveCount(0)
 })
 
 test('a team size can be chosen for goods with incomplete data', async ({ page }) => {

@@ -34,8 +34,8 @@ test('a user is verified by ID card and face recognition', async ({ page, faults
   await expect(page.getByText('认证成功')).toBeVisible()
   await expect(page).toHaveURL('/pages/user/pet/professional')
 
-  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }) + JSON.stringify(history.state))
-  expect(kept).not.toMatch(/310104199011023713|certification/)
+  const storedData = await page.evaluate(() => JSON.stringify({ ...localStorage }) + JSON.stringify(history.state))
+  expect(storedData).not.toMatch(/310104199011023713|certification/)
   await page.goBack()
   await expect(page).toHaveURL('/pages/index')
 
@@ -75,8 +75,8 @@ test('the data of the ID card isn’t stored, so a reload asks for the card agai
   await expect(page.getByLabel('身份证号:')).toHaveValue('310104199011023713')
   await page.reload()
   await expect(page.getByText('身份证照片和信息不会保留')).toBeVisible()
-  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
-  expect(kept).not.toContain('310104199011023713')
+  const storedData = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+  expect(storedData).not.toContain('310104199011023713')
 
   await tap(page, '重新拍摄')
   await expect(page).toHaveURL(`${pages}/auth_app`)

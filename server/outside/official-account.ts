@@ -20,21 +20,21 @@ const page = (title: string, content: unknown) => scannedPage('微信', '#07c160
 
 export const weixin = new Hono()
 
-weixin.get('/:code', ({ req, html: answer }) =>
+weixin.get('/:code', ({ req, html: respond }) =>
   codes.get(req.param('code'))
-    ? answer(
+    ? respond(
         page(
           'Tovimo',
           html`<p>全国上门宠物服务平台</p>
             <form method="post"><button>关注公众号</button></form>`,
         ),
       )
-    : answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410),
+    : respond(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410),
 )
 
-weixin.post('/:code', ({ req, html: answer }) => {
+weixin.post('/:code', ({ req, html: respond }) => {
   const followed = codes.get(req.param('code'))
-  if (!followed) return answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410)
+  if (!followed) return respond(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410)
   followed()
-  return answer(page('已关注', html`<p>请返回 Tovimo 查看</p>`))
+  return respond(page('已关注', html`<p>请返回 Tovimo 查看</p>`))
 })

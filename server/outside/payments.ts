@@ -56,10 +56,10 @@ export const alipay = new Hono()
 
 const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)
 
-alipay.get('/:code', ({ req, html: answer }) => {
+alipay.get('/:code', ({ req, html: respond }) => {
   const trade = trades.get(codes.get(req.param('code')) ?? '')
-  if (!trade) return answer(page('付款码已失效', html`<p>订单已支付或已关闭</p>`), 410)
-  return answer(
+  if (!trade) return respond(page('付款码已失效', html`<p>订单已支付或已关闭</p>`), 410)
+  return respond(
     page(
       `¥${trade.amount}`,
       html`<p>${trade.subject}<br />收款方：Tovimo</p>
@@ -68,12 +68,12 @@ alipay.get('/:code', ({ req, html: answer }) => {
   )
 })
 
-alipay.post('/:code', ({ req, html: answer }) => {
+alipay.post('/:code', ({ req, html: respond }) => {
   try {
-    if (payTrade(codes.get(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
-    return answer(page('付款未成功', html`<p>订单已支付或已关闭</p>`), 410)
+    if (payTrade(codes.get(req.param('code')) ?? '')) return respond(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
+    return respond(page('付款未成功', html`<p>订单已支付或已关闭</p>`), 410)
   } catch (error) {
-    if (error instanceof Refusal) return answer(page('付款未成功', html`<p>${error.message}</p>`), 410)
+    if (error instanceof Refusal) return respond(page('付款未成功', html`<p>${error.message}</p>`), 410)
     throw error
   }
 })

@@ -168,10 +168,10 @@ const newRefund = (lot: RefundableLine, user_id: number, reasons: GoodsRefundInp
   log: [],
 })
 
-export function applyForRefund(call: Call, lot: RefundableLine): KeptGoodsRefund {
-  const earlierRefund = goodsRefundOf(lot.kind, lot.line_id)
+export function applyForRefund(call: Call, line: RefundableLine): KeptGoodsRefund {
+  const earlierRefund = goodsRefundOf(line.kind, line.line_id)
   if (earlierRefund && earlierRefund.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
-  const refund = newRefund(lot, call.user.id, readReasons(call))
+  const refund = newRefund(line, call.user.id, readReasons(call))
   changeState(refund, Asked)
   goodsRefunds().unshift(refund)
   // The user sent the goods back before closing the last refund, and can't send them twice.

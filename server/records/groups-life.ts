@@ -139,8 +139,8 @@ function failTeam(team: Team) {
   closeTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(notifyClosed)
   for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
     const paidBack = repayOrder(order, '未能按时凑齐人数，拼团失败')
-    const way = Number(paidBack) ? `${paidBack}元已退回余额` : '款项正在退回原支付方式'
-    notifyBuyer(order, '拼团失败', `未能按时凑齐人数，${way}。`)
+    const refundText = Number(paidBack) ? `${paidBack}元已退回余额` : '款项正在退回原支付方式'
+    notifyBuyer(order, '拼团失败', `未能按时凑齐人数，${refundText}。`)
   }
 }
 

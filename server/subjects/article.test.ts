@@ -23,12 +23,12 @@ it.each([
 it('states the same numbers in texts as in the settings', () => {
   const files = ['adverts', 'articles', 'assistant', 'help', 'news', 'notices', 'official', 'rules']
   const texts = files.flatMap((name) => readTexts(name).map(({ content }) => content)).join()
-  const told = (words: RegExp) => [...new Set(Array.from(texts.matchAll(words), ([, number]) => Number(number)))]
+  const numbersIn = (words: RegExp) => [...new Set(Array.from(texts.matchAll(words), ([, number]) => Number(number)))]
   const { order, config } = here(vuruRadaConfig)
-  expect(told(/每天加收 (\d+) 元/g)).toEqual([Number(HOLIDAY_FEE)])
-  expect(told(/全国 (\d+) 座城市/g)).toEqual([cities.length])
-  expect(told(/另收 (\d+) 元加急费/g)).toEqual([URGENT_FEE])
-  expect(told(/(\d+) 小时(?:无人|没有伴宠师)接单/g)).toEqual([order.kejcrmorderrefund])
-  expect(told(/(?:单笔最高|单次提现不超过) (\d+) 元/g)).toEqual([Number(config.withdrawmaxmoney)])
-  expect(told(/手续费 ([\d.]+)%/g)).toEqual([PAYOUT_FEE / 10])
+  expect(numbersIn(/每天加收 (\d+) 元/g)).toEqual([Number(HOLIDAY_FEE)])
+  expect(numbersIn(/全国 (\d+) 座城市/g)).toEqual([cities.length])
+  expect(numbersIn(/另收 (\d+) 元加急费/g)).toEqual([URGENT_FEE])
+  expect(numbersIn(/(\d+) 小时(?:无人|没有伴宠师)接单/g)).toEqual([order.kejcrmorderrefund])
+  expect(numbersIn(/(?:单笔最高|单次提现不超过) (\d+) 元/g)).toEqual([Number(config.withdrawmaxmoney)])
+  expect(numbersIn(/手续费 ([\d.]+)%/g)).toEqual([PAYOUT_FEE / 10])
 })

@@ -174,14 +174,14 @@ it.each<[what: string, change: Change, reason: RegExp]>([
 it('limits the number of unpaid visits', async () => {
   const year = { number: 999, servicedate: days(1, 999) }
   const book = async () => call('addorder', { ...request(year), token: await appoint() })
-  const made: number[] = []
-  for (let times = 0; times < 10; times++) made.push((await book()).data.list[0].order_id)
+  const orderIds: number[] = []
+  for (let times = 0; times < 10; times++) orderIds.push((await book()).data.list[0].order_id)
   // Visits that are paid, or were ordered before today, don't count.
   for (const [at, change] of [{ paymenttime: 1 }, { createtime: 1 }].entries()) {
     expect(await book()).toMatchObject({ code: 0, msg: expect.stringContaining('请先支付') })
     here(() =>
       Object.assign(
-        orders().find(({ id }) => id === made[at])!,
+        orders().find(({ id }) => id === orderIds[at])!,
         change,
       ),
     )
@@ -328,11 +328,11 @@ it('orders the bookings of a checkout once, even if the cart changes', async () 
 
   // Each cancelled order releases its own part. The coupons are released with the last one.
   const status = () => here(() => coupons()[0]!.status)
-  const made = here(() => orders().slice(-3))
-  expect(made[0]!.servicedate).toBe(booking.servicedate)
-  here(() => cancel(made[0]!))
+  const newOrders = here(() => orders().slice(-3))
+  expect(newOrders[0]!.servicedate).toBe(booking.servicedate)
+  here(() => cancel(newOrders[0]!))
   expect(status()).toBe(CouponStatus.Reserved)
-  here(() => made.forEach(cancel))
+  here(() => newOrders.forEach(cancel))
   expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })
 

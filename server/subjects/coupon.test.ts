@@ -98,11 +98,11 @@ it.each<[how: string, end: (order: Order) => void]>([
 
 it('announces a coupon as returned only if no other order uses it', async () => {
   const [first, second] = [orderOf(await book(1)), orderOf(await book(2))]
-  const told = ({ id }: Order) =>
+  const noticeOf = ({ id }: Order) =>
     here(() => notices().find(({ item }) => item.modules === 'ordercancel' && item.modules_id === id)?.item.content)
   here(() => reserveCoupons([1], second.id))
   here(hurry)
-  expect([told(first), told(second)]).toEqual([
+  expect([noticeOf(first), noticeOf(second)]).toEqual([
     expect.stringContaining('共用的优惠券留在'),
     expect.stringMatching(/所用的卡券已退回。$/),
   ])

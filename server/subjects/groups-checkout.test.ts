@@ -94,8 +94,13 @@ it('gives the last place in a team to the user who pays first', async () => {
   const answers = await Promise.all([pay(secondOrder, friendToken), pay(lateOrder, thirdToken)])
   expect(answers.map(({ code }) => code)).toEqual([1, 0])
   expect(answers[1].msg).toContain('该团已满，没有扣款')
-  const told = await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'order', page: 1, courier: 0 }, thirdToken)
-  expect(told.data.data[0].content).toContain('该团已满，没有扣款')
+  const notices = await send(
+    'GET',
+    'v1/vururada/notice/getnoticelist',
+    { type: 'order', page: 1, courier: 0 },
+    thirdToken,
+  )
+  expect(notices.data.data[0].content).toContain('该团已满，没有扣款')
   expect([openedOrder, secondOrder, lateOrder].map((madeOrder) => orderOf(madeOrder).state)).toEqual([
     Preparing,
     Preparing,

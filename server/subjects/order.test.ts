@@ -94,13 +94,13 @@ it('confirms and reviews an order by itself, and never before its last visit', a
     if (delivertime) expect(timeFormat(delivertime + config.receiving * DAY) > last).toBe(true)
     if (taketime) expect(timeFormat(taketime + config.comment * DAY) > last).toBe(true)
   }
-  const told = () => here(() => notices()[0]?.item.title)
+  const newestNotice = () => here(() => notices()[0]?.item.title)
   step()
   expect(order(1)).toMatchObject({ state: OrderState.Completed, iscommentnum: 0 })
-  expect(told()).toBe('订单已自动确认')
+  expect(newestNotice()).toBe('订单已自动确认')
   step()
   expect(here(() => reviewOf(order(1)))).toMatchObject({ score: 5, isAnonymous: true })
-  expect(told()).toBe('订单已自动评价')
+  expect(newestNotice()).toBe('订单已自动评价')
 })
 
 it('moves an order from its payment to the review, visit by visit', async () => {

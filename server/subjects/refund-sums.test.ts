@@ -103,10 +103,10 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('refunds exactly what was paid, in any sequenc
     const answers = visits.map((servicechedule_id) =>
       send('GET', 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId', { servicechedule_id }),
     )
-    const told = (await Promise.all(answers)).map(({ data }) => data)
-    expect(sum(told.map((visit) => visit.price))).toBe(Number(price))
-    expect(Math.min(...told.map((visit) => Number(visit.price)))).toBeGreaterThanOrEqual(0)
+    const shownVisits = (await Promise.all(answers)).map(({ data }) => data)
+    expect(sum(shownVisits.map((visit) => visit.price))).toBe(Number(price))
+    expect(Math.min(...shownVisits.map((visit) => Number(visit.price)))).toBeGreaterThanOrEqual(0)
     for (const [at, payout] of payouts.entries())
-      expect(sum(told.map((visit) => visit.newRefundInfo[at].price))).toBe(Number(payout.price))
+      expect(sum(shownVisits.map((visit) => visit.newRefundInfo[at].price))).toBe(Number(payout.price))
   }
 })

@@ -217,8 +217,8 @@ it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
 
     // The parts of the single days add up. The friend's money is part of the last one.
     const call = 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId'
-    const told = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
-    const prices = told.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))
+    const responses = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
+    const prices = responses.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))
     const lastVisit = givenBack.at(-1)!.at(-1)!
     expect(prices.map((amounts) => Number(bcsum(amounts)))).toEqual(lastVisit ? [40.6, 138] : [90.6, 88])
   },

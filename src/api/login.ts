@@ -18,8 +18,8 @@ export interface PhoneCode {
   captcha: string
 }
 
-const loginBy = (way: string, data: Record<string, unknown>) =>
-  $api.post({ url: `/v1/rededa/login/${way}`, reads: LoginResult, data })
+const loginBy = (method: string, data: Record<string, unknown>) =>
+  $api.post({ url: `/v1/rededa/login/${method}`, reads: LoginResult, data })
 
 /** Logs in with the phone's own number. The server verifies it with the phone carrier. */
 export const loginByCarrier = (mobile: string, device: LoginDevice) =>

@@ -8,7 +8,7 @@ import { list, number, optional, read, record, text, type Reader } from '@/types
  * logged, and the result is `undefined`.
  */
 
-const MapReply = record({ status: text, message: text, info: text })
+const MapResponse = record({ status: text, message: text, info: text })
 
 /** Calls a map service. `successStatus` is the status of a successful response: "1" for AMap, "0" for the others. */
 export async function requestMap<Reply>(
@@ -23,9 +23,9 @@ export async function requestMap<Reply>(
     headers: {},
     timeout: networkTimeout.request,
   })
-  const reply = read(MapReply, data)
-  if (reply?.status === successStatus) return read(reads, data)
-  console.warn(`${url} failed: ${reply?.message || reply?.info || errMsg}`)
+  const response = read(MapResponse, data)
+  if (response?.status === successStatus) return read(reads, data)
+  console.warn(`${url} failed: ${response?.message || response?.info || errMsg}`)
   return undefined
 }
 

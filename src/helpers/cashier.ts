@@ -26,7 +26,7 @@ const saveToken = ({ list: rows, token }: Payable) =>
   storage.setOfUser(TOKENS, [...savedTokens(), { orders: keyOf(rows), token }].slice(-MAX_TOKENS))
 
 export const payTokenOf = (orders: PayableOrder[]) =>
-  savedTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
+  savedTokens().findLast((entry) => entry.orders === keyOf(orders))?.token ?? ''
 
 let newestKey = ''
 /** Returns whether these orders were created a moment ago, so that the cashier doesn't have to load their state. */
@@ -137,7 +137,7 @@ async function removeFromCart(lines: CartLine[]) {
 export function findOrders(orders: readonly { id: number; createtime_text: string }[]) {
   const sentOrder = unansweredOrder()
   // Another window may have ordered something else meanwhile.
-  const knownIds = savedTokens().flatMap((kept) => kept.orders.split(','))
+  const knownIds = savedTokens().flatMap((entry) => entry.orders.split(','))
   const newOrders = orders.filter(({ id }) => !knownIds.includes(String(id)))
   const times = newOrders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sentOrder || !times.some((time) => time >= sentOrder.since)) return

@@ -90,8 +90,11 @@ export function mergePage(rows: readonly ChatRow[], page: readonly ChatRow[]): C
   const keptRows = rows.filter(
     (row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))),
   )
-  const known = new Map(rows.map(({ id, key }) => [id, key]))
-  const numbered = [...keptRows.filter(({ id }) => id > 0), ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
+  const keysById = new Map(rows.map(({ id, key }) => [id, key]))
+  const numbered = [
+    ...keptRows.filter(({ id }) => id > 0),
+    ...page.map((row) => ({ ...row, key: keysById.get(row.id) })),
+  ]
   const joined = numbered.toSorted((one, other) => one.id - other.id)
   for (const row of keptRows.filter(({ id }) => id <= 0))
     joined.splice(joined.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)

@@ -7,9 +7,11 @@ const VALUE = /^[\w\s#%.,()-]+$/
 
 /** Returns the inline style for a block's style from the server. Its px refer to a phone with a width of 375 px. */
 export function blockStyle(style: Record<string, unknown> = {}): Record<string, string> {
-  const kept = Object.entries(style).filter(([name, value]) => PROPERTY.test(name) && VALUE.test(String(value)))
+  const allowedEntries = Object.entries(style).filter(
+    ([name, value]) => PROPERTY.test(name) && VALUE.test(String(value)),
+  )
   return Object.fromEntries(
-    kept.map(([name, value]) => [
+    allowedEntries.map(([name, value]) => [
       name,
       String(value).replace(
         /(-?\d*\.?\d+)(r?)px\b/g,

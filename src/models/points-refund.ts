@@ -58,9 +58,9 @@ const pointsRefundWords: readonly StateWords[] = [
 ]
 
 /** The texts of each state on the page of a single refund. Two of them differ from other refunds. */
-export const pointsRecordWords: readonly StateWords[] = refundWords.map((known, state) => {
-  if (state === Judged) return words('申请平台介入', known.note)
-  return state === Done ? words(known.title) : known
+export const pointsRecordWords: readonly StateWords[] = refundWords.map((stateWords, state) => {
+  if (state === Judged) return words('申请平台介入', stateWords.note)
+  return state === Done ? words(stateWords.title) : stateWords
 })
 
 /** Returns the corresponding `RefundState`. */

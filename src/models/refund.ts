@@ -25,9 +25,9 @@ export const listWords = (decider: string): readonly StateWords[] => [
   words('退款失败', '第三方退款失败，请联系商家'),
 ]
 
-/** Returns the texts of each state on the page of a refund. `asked` is the text for the first state. */
-export const pageWords = (decider: string, asked: StateWords): readonly StateWords[] => [
-  asked,
+/** Returns the texts of each state on the page of a refund. `askedWords` is the text for the first state. */
+export const pageWords = (decider: string, askedWords: StateWords): readonly StateWords[] => [
+  askedWords,
   words('等待买家退货', `您发起的退款${decider}已同意，请退货`),
   words(`${decider}拒绝退款`, '您可以修改退货申请再次发起'),
   words('平台介入', '您已申请平台介入，请等待平台对此判定'),

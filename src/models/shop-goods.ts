@@ -26,10 +26,10 @@ export function goodsConditions(choice: SelectedFilters): Pick<ShopGoodsQuery, '
     ['brand_id', '=', choice.brand],
     ['category_attribute', 'LIKE', attributes.map(like).join(',')],
   ]
-  const made = conditions.filter(([, , value]) => value)
+  const activeConditions = conditions.filter(([, , value]) => value)
   return {
-    filter: Object.fromEntries(made.map(([field, , value]) => [field, value!])),
-    op: Object.fromEntries(made.map(([field, comparison]) => [field, comparison])),
+    filter: Object.fromEntries(activeConditions.map(([field, , value]) => [field, value!])),
+    op: Object.fromEntries(activeConditions.map(([field, comparison]) => [field, comparison])),
   }
 }
 

@@ -27,7 +27,8 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
   const audio = new Audio(src)
   const finiteSeconds = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
   const controller = new AbortController()
-  const on = (name: string, heard: () => void) => audio.addEventListener(name, heard, { signal: controller.signal })
+  const on = (name: string, listener: () => void) =>
+    audio.addEventListener(name, listener, { signal: controller.signal })
   on('loadedmetadata', () => events.onReady?.(finiteSeconds(audio.duration)))
   on('timeupdate', () => events.onTime?.(audio.currentTime))
   on('ended', () => events.onEnded?.())

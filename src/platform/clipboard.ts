@@ -21,7 +21,7 @@ let lastCopied = ''
  */
 export async function writeClipboard(text: string | Promise<string>) {
   try {
-    const plain = Promise.resolve(text).then((known) => new Blob([known], { type: 'text/plain' }))
+    const plain = Promise.resolve(text).then((content) => new Blob([content], { type: 'text/plain' }))
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': plain })])
   } catch {
     if (!copySelection(await text)) throw new PhoneFailure('复制失败')

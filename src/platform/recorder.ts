@@ -23,7 +23,7 @@ export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> 
     }
   })
 
-  const type = types.find((known) => MediaRecorder.isTypeSupported(known)) ?? ''
+  const type = types.find((mediaType) => MediaRecorder.isTypeSupported(mediaType)) ?? ''
   const recorder = new MediaRecorder(stream, { mimeType: type })
   const parts: Blob[] = []
   const startedAt = Date.now()

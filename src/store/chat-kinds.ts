@@ -74,8 +74,8 @@ const user: ChatKind = {
   type: 'chat',
   history: (partner, page) => getHistory(partner, false, page),
   async post(row) {
-    const said = await filterText(row)
-    return { ...row, ...said, id: await sendToUser({ ...recordOf(row), ...said }) }
+    const filteredFields = await filterText(row)
+    return { ...row, ...filteredFields, id: await sendToUser({ ...recordOf(row), ...filteredFields }) }
   },
 }
 
@@ -85,9 +85,9 @@ const olderUser: ChatKind = {
   isOlder: true,
   history: async (partner) => ({ data: await getWholeHistory(partner), lastpage: 1 }),
   async post(row) {
-    const said = await filterText(row)
-    await sendToOldChat({ ...olderRecordOf(row), ...said, originalmessage: row.message, platform: 0 })
-    return { ...row, ...said, isCopy: true }
+    const filteredFields = await filterText(row)
+    await sendToOldChat({ ...olderRecordOf(row), ...filteredFields, originalmessage: row.message, platform: 0 })
+    return { ...row, ...filteredFields, isCopy: true }
   },
 }
 

@@ -11,9 +11,9 @@ export function useAppointment(
   const { address } = bookingAddress
   const propose = useProposedAddress(bookingAddress)
   const appointment = useLoad(async () => {
-    const made = await makeAppointment(wanted())
-    propose(made.addressData)
-    return made
+    const newAppointment = await makeAppointment(wanted())
+    propose(newAppointment.addressData)
+    return newAppointment
   })
 
   // Without an address there is no quote. The price without extras is in the appointment, which follows the choice.

@@ -53,7 +53,7 @@ export function useCarrierForm() {
   }
 
   const models = useLoad(getVehicleModels)
-  const model = computed(() => models.data?.find((known) => known.id === form.modelsid))
+  const model = computed(() => models.data?.find((vehicleModel) => vehicleModel.id === form.modelsid))
 
   const tappedField = ref<AddressField>()
   useSavedState('tapped', tappedField)

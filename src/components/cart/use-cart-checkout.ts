@@ -55,7 +55,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   }
   const quote = useQuote(
     () => request(),
-    (asked) => getCartQuote(items, asked),
+    (orderRequest) => getCartQuote(items, orderRequest),
   )
   useEvent('orderrefused', quote.retry)
 

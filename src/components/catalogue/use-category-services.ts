@@ -35,7 +35,7 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
         [mark]: id === HOT ? 1 : 0,
         courierscreening: 0,
       })
-      const category = id === HOT ? hotCategory : categories.data?.find((known) => known.id === id)
+      const category = id === HOT ? hotCategory : categories.data?.find((row) => row.id === id)
       return category ? groupServices(category, data) : []
     })
     goods.set(id, categoryData)

@@ -56,7 +56,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     get price() {
       const { sku, team, tier } = purchase
       // The team that the user joins already determines the price.
-      const ladderTier = team ? groups.ladder.find((known) => known.id === team.ladder_id) : tier
+      const ladderTier = team ? groups.ladder.find((row) => row.id === team.ladder_id) : tier
       const item = sku ?? (goods.spu.length ? undefined : goods)
       return item && groupPrice(item, 'group', ladderTier)
     },
@@ -106,7 +106,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     set value({ choice, team, ...rest }: Chosen) {
       const isKnown = choice.length === goods.spu.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
-      const openTeam = groups.list.find((known) => known.id === team?.id)
+      const openTeam = groups.list.find((row) => row.id === team?.id)
       Object.assign(purchase, { ...rest, choice, team: openTeam ?? ownTeam })
     },
   }

@@ -45,8 +45,8 @@ export const tencent = (keyOf: KeyOf): MapProvider => ({
   zoom: 16,
   searchHeight: '50%',
   async suggest(keyword, near, region) {
-    const reply = await suggestPlaces(await keyOf('suggestion'), { keyword, region, near })
-    return reply?.data.map((entry) => ({
+    const response = await suggestPlaces(await keyOf('suggestion'), { keyword, region, near })
+    return response?.data.map((entry) => ({
       title: entry.title,
       detail: entry.address,
       address: entry.address + entry.title,

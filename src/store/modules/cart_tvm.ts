@@ -65,10 +65,10 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     async getItems() {
-      const known = changes
+      const changesBefore = changes
       const items = await withinSession(getCart())
       // The cart was changed meanwhile, which has already reloaded it.
-      if (known !== changes) return
+      if (changesBefore !== changes) return
       // Keep the current selection.
       const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
       this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))

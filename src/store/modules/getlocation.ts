@@ -155,8 +155,8 @@ export const useGetlocation = defineStore('getlocation', {
     async search({ keyword, region }: { keyword: string; region: string; location?: string }) {
       const search = (newestSearch = Symbol(keyword))
       const { wechatminiprogramskey } = await this.getmapConfig('suggestion')
-      const reply = await suggestPlaces(wechatminiprogramskey, { keyword, region, isFixed: true })
-      if (reply && newestSearch === search) events.emit('getSuggestionFun', reply)
+      const response = await suggestPlaces(wechatminiprogramskey, { keyword, region, isFixed: true })
+      if (response && newestSearch === search) events.emit('getSuggestionFun', response)
     },
   },
 })

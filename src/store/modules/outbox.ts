@@ -111,8 +111,8 @@ export const useOutbox = defineStore('outbox', {
       // Reload the chats after the other window has sent it.
       if (isOnItsWay) void waitUntilFree(taskOf(unsent)).then(() => unseen(useChat().get()))
       const { file, row } = unsent
-      const known = this.messages.find((other) => other.row.id === row.id && other.file)
-      const message = file ? (known?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
+      const knownMessage = this.messages.find((other) => other.row.id === row.id && other.file)
+      const message = file ? (knownMessage?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
       return markRaw({ ...unsent, row: { ...row, message, state: isOnItsWay ? 'sending' : 'failed' } })
     },
 

@@ -41,7 +41,7 @@ export const useSearchlist = defineStore('searchlist', {
         return
       }
       const list = this.searchlist[listNames[type]]
-      if (title && !list.some((known) => known.title === title)) this.updatelist({ type, list: [...list, search] })
+      if (title && !list.some((entry) => entry.title === title)) this.updatelist({ type, list: [...list, search] })
     },
 
     /** Adds a visitor's search history to the account after a login. */
@@ -59,7 +59,7 @@ export const useSearchlist = defineStore('searchlist', {
     async del({ id, title, type }: Pick<SearchHistoryItem, 'id' | 'title' | 'type'>) {
       if (useUser().isLogin) return this.remove([id], type)
       const list = this.searchlist[listNames[type]]
-      this.updatelist({ type, list: list.filter((known) => known.title !== title) })
+      this.updatelist({ type, list: list.filter((entry) => entry.title !== title) })
     },
 
     async clear({ type }: { type: SearchType }) {

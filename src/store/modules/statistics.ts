@@ -48,6 +48,6 @@ export const useStatistics = defineStore('statistics', {
 })
 
 registerUserData({
-  update: ({ statistics }, asked) => useStatistics().replace(statistics, asked),
+  update: ({ statistics }, requestedAt) => useStatistics().replace(statistics, requestedAt),
   end: () => useStatistics().$reset(),
 })

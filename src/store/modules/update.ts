@@ -4,9 +4,9 @@ import { useCommon } from './common'
 const parts = (version: string) => version.split('.').map(Number)
 
 function isNewer(version: string, than: string): boolean {
-  const known = parts(than)
+  const knownParts = parts(than)
   for (const [at, part] of parts(version).entries()) {
-    if (part !== (known[at] ?? 0)) return part > (known[at] ?? 0)
+    if (part !== (knownParts[at] ?? 0)) return part > (knownParts[at] ?? 0)
   }
   return false
 }
