@@ -16,7 +16,7 @@ switches.post('/hurry', (context) => {
   return context.body(null, 204)
 })
 
-/** Makes all steps that are planned for later than this many seconds wait for `hurry`, however long a test takes. */
+/** Sets the longest delay of planned steps in seconds. Steps with a longer delay wait for `hurry`. */
 switches.post('/patience/:seconds{\\d+}', (context) => {
   setPatience(Number(context.req.param('seconds')))
   return context.body(null, 204)

@@ -16,7 +16,7 @@ import { workAddresses } from './work-address'
 interface PersonFacts {
   /** Undefined if the place is hidden or unknown. */
   place?: { city: string; district: string; lng: number; lat: number }
-  /** How many years the person has kept pets; undefined if unknown. */
+  /** How many years the person has had pets; undefined if unknown. */
   keeps?: number
   joinedAt: number
   isHidden: boolean

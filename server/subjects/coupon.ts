@@ -17,7 +17,7 @@ import type { Counter } from '../records/statistics'
 
 export const counters: Counter = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
-/** Lists usable coupons, past ones, or those that a feedback has earned. Without a type, it lists all kinds. */
+/** Lists usable coupons, past coupons, or the reward for a feedback. Without a type, it lists all kinds. */
 function listCoupons({ user, input }: Call) {
   const feedback = input.number('feedback_id')
   const matchingCoupons = feedback

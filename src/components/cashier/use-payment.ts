@@ -16,10 +16,7 @@ interface Payment {
    * earlier payment.
    */
   task?: string
-  /**
-   * Returns whether an earlier attempt has paid, with its response lost. Orders don't need this: the server checks
-   * them.
-   */
+  /** Returns whether an earlier attempt has paid but lost its response. For orders, the server checks this itself. */
   wasPaid?: () => Promise<boolean>
   /** The amount that a payment takes from the balance. */
   price?: () => string
