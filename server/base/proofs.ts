@@ -12,9 +12,9 @@ export function proofs<Proof>(minutes = 5) {
       return key
     },
     /** Returns and deletes the proof with this key, if it is the expected one. */
-    take(key: string, isMeant: (proof: Proof) => boolean = () => true): Proof | undefined {
+    take(key: string, isExpected: (proof: Proof) => boolean = () => true): Proof | undefined {
       const proof = proofsByKey.get(key)
-      if (proof === undefined || !isMeant(proof)) return undefined
+      if (proof === undefined || !isExpected(proof)) return undefined
       proofsByKey.delete(key)
       return proof
     },

@@ -28,9 +28,9 @@ export function signedProofs<Proof>(minutes = 5) {
     },
     read: (key: string) => openKey(key)?.proof,
     /** Returns and invalidates the proof, if it is the expected one. */
-    take(key: string, isMeant: (proof: Proof) => boolean = () => true): Proof | undefined {
+    take(key: string, isExpected: (proof: Proof) => boolean = () => true): Proof | undefined {
       const opened = openKey(key)
-      if (!opened || !isMeant(opened.proof)) return undefined
+      if (!opened || !isExpected(opened.proof)) return undefined
       takenIds.set(opened.id, true, minutes)
       return opened.proof
     },

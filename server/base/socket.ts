@@ -66,14 +66,14 @@ export function releaseDevice(userId: number, deviceId: string) {
   }
 }
 
-/** Sends a frame to all of the user's devices, or to those that `isMeant` selects. */
+/** Sends a frame to all of the user's devices, or to those that `isSelected` selects. */
 export function sendToUser(
   userId: number,
   frame: SocketFrame | ((origin: string) => SocketFrame),
-  isMeant: (deviceId?: string) => boolean = () => true,
+  isSelected: (deviceId?: string) => boolean = () => true,
 ) {
   for (const { socket, origin, ...owner } of connections().values()) {
-    if (owner.userId !== userId || !isMeant(owner.deviceId)) continue
+    if (owner.userId !== userId || !isSelected(owner.deviceId)) continue
     sendFrame(socket, typeof frame === 'function' ? frame(origin) : frame)
   }
 }

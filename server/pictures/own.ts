@@ -148,12 +148,12 @@ function mailGuide(): string {
 function phoneSettings(title: string, ...rows: string[]): string {
   const rowDrawings = rows.map((name, at) => {
     const y = 130 + at * 110
-    const isMeant = name === 'Tovimo' || rows.length === 1
+    const isOn = name === 'Tovimo' || rows.length === 1
     return (
-      box(24, y, 402, 90, 18, '#ffffff', isMeant ? `stroke="${coral}" stroke-width="4"` : '') +
+      box(24, y, 402, 90, 18, '#ffffff', isOn ? `stroke="${coral}" stroke-width="4"` : '') +
       text(48, y + 55, 28, '#3b2a2a', name) +
-      box(340, y + 26, 66, 38, 19, isMeant ? '#4fb69c' : '#ded8d4') +
-      disc(isMeant ? 387 : 359, y + 45, 15, '#ffffff')
+      box(340, y + 26, 66, 38, 19, isOn ? '#4fb69c' : '#ded8d4') +
+      disc(isOn ? 387 : 359, y + 45, 15, '#ffffff')
     )
   })
   return picture(450, 480, box(0, 0, 450, 480, 0, '#f3eeeb'), text(32, 84, 36, '#3b2a2a', title), ...rowDrawings)

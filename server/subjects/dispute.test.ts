@@ -119,7 +119,7 @@ it.each([
   'gives the right reason when the sitter refuses to refund a visit that %s',
   async (_, at, refund_content, reason) => {
     const { post, history } = callsOf('refund')
-    const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
+    const { id } = here(() => orders().find(({ id }) => id === 29)!.visits[at]!)
     const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content, money: 10, images: [] }
     expect(await post('addapply', wish)).toMatchObject({ code: 1 })
     here(hurry)

@@ -102,7 +102,7 @@ const kinds: Partial<Record<GroupLineType, (people: number) => string>> = {
 export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type]?.(people_num)
 
 /** Returns whether an event with this id is about the order, or about the refund of one of its lines. */
-export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
+export const isAboutOrder = ({ id, goods }: GroupOrderRow, number: number | string) =>
   [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
 
 /** Returns whether the order is paid and not closed. Its lines can then be refunded, even after a review. */

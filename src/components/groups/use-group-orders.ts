@@ -10,7 +10,7 @@ import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/composables/use-row-action'
 import { navigation } from '@/helpers/navigation'
-import { groupOrderCard, groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/groups-order'
+import { groupOrderCard, groupOrderTabs, isAboutOrder, type GroupOrderAction } from '@/models/groups-order'
 import { address, open } from '@/platform/pages'
 import { loading } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
@@ -22,7 +22,7 @@ export function useGroupOrders() {
     groupOrderTabs,
     ofState(getGroupOrders),
     (id): Promise<GroupOrderRow> => getGroupOrder(id),
-    isMeant,
+    isAboutOrder,
   )
 
   const actions: Record<GroupOrderAction, (order: GroupOrderRow) => unknown> = {

@@ -178,8 +178,8 @@ export const useChat = defineStore('chat', {
         if ((this.list.find(isOf(closed))?.createtime ?? 0) <= seen) this.leave(closed)
       }
     },
-    markRead(isMeant: (row: ChatSession) => boolean): void {
-      for (const session of this.list.filter(isMeant)) {
+    markRead(isSelected: (row: ChatSession) => boolean): void {
+      for (const session of this.list.filter(isSelected)) {
         useStatistics().add('notice', { chat: -session.count })
         session.count = 0
       }
