@@ -2,7 +2,7 @@ import { paint } from './compose'
 import { person, somebody } from './people'
 import { pet, type Kind } from './pets'
 import { studio } from './places'
-import { at, box, darker, disc, fade, lighter, picture, text, middle } from './svg'
+import { at, box, darker, disc, fade, lighter, picture, text, centred } from './svg'
 import { things, type Thing } from './things'
 
 const tints = ['#ffd3c9', '#ffe0a3', '#cdebdf', '#cfe6f7', '#e1d8f6', '#ffdcb8', '#f9cfd6', '#dcecc4']
@@ -106,7 +106,7 @@ export function shopFront(number: number): string | undefined {
   if (!shop) return undefined
   const [name, colour, keeper, coat] = shop
   const wall = box(0, 340, 400, 60, 0, '#efe0d2') + box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb'))
-  const sign = box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))) + text(200, 109, 36, '#fff', name, middle)
+  const sign = box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))) + text(200, 109, 36, '#fff', name, centred)
   const display =
     box(76, 206, 150, 100, 10, '#cfeaf7', 'stroke="#fff" stroke-width="8"') +
     at(146, 257, 0.62, pet(keeper, coat, 'lie', 'happy')) +
@@ -136,5 +136,5 @@ const carriers: Record<string, [mark: string, colour: string]> = {
 export function carrierLogo(name: string): string | undefined {
   if (!Object.hasOwn(carriers, name)) return undefined
   const [mark, colour] = carriers[name]!
-  return picture(120, 120, box(0, 0, 120, 120, 28, colour), text(60, 83, 64, '#fff', mark, middle))
+  return picture(120, 120, box(0, 0, 120, 120, 28, colour), text(60, 83, 64, '#fff', mark, centred))
 }

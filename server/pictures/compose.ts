@@ -1,7 +1,7 @@
 import { person, somebody, type DrawnPerson } from './people'
 import { fish, pet, type Kind, type Mood, type Pose } from './pets'
 import { air, bathroom, clinic, doorway, park, room, street, studio, table } from './places'
-import { at, box, disc, fade, fit, line, oval, picture, see, shape, text } from './svg'
+import { at, box, disc, fade, fit, line, oval, picture, shape, text, withOpacity } from './svg'
 import { things, type Thing } from './things'
 
 /**
@@ -64,14 +64,14 @@ const grounds: Record<string, Draw> = {
       const row = Math.floor(index / columns)
       return at((index % columns) * 90 + (row % 2) * 45 + 22, row * 90 + 45, 0.3, things.paw(colour), index * 35)
     })
-    return see(opacity, paws.join(''))
+    return withOpacity(opacity, paws.join(''))
   },
   page: (_, x, y, width, height) => box(x, y, width, height, 20, '#ffffff'),
   halo: () => disc(120, 104, 88, '#ffffff', 'opacity=".28"') + disc(120, 104, 68, '#ffffff', 'opacity=".3"'),
   waves: ({ width, height }) =>
     [60, 34]
       .map((up) =>
-        see(
+        withOpacity(
           0.2,
           shape(
             `M0 ${height - up}C${width / 4} ${height - up - 60} ${width / 2} ${height - up + 60} ${width} ${height - up - 24}V${height}H0Z`,

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { draw } from './draw'
 import { foodNames } from './foods'
-import { ownDrawings } from './own'
+import { fixedDrawings } from './fixed'
 import { bannerNames, serviceNames } from './scenes'
 
 const numbered = (folder: string, count: number) =>
@@ -38,7 +38,7 @@ it.each(Object.entries(families))('draws a different picture for every path of t
 })
 
 it('draws every picture with a fixed path', () => {
-  Object.keys(ownDrawings).forEach(expectDrawn)
+  Object.keys(fixedDrawings).forEach(expectDrawn)
 })
 
 it('always draws the same scene for an unknown upload, and nothing for other unknown paths', () => {

@@ -1,7 +1,7 @@
 import { cache } from '../base/cache'
 import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './catalogue'
 import { food } from './foods'
-import { ownDrawings } from './own'
+import { fixedDrawings } from './fixed'
 import type { Kind } from './pets'
 import { post } from './posts'
 import { banner, moment, momentCount, service, strip } from './scenes'
@@ -30,7 +30,7 @@ const families: Record<string, (name: string) => string | undefined> = {
 export const draw = cache(3000, (path: string): string | undefined => {
   const [, folder = '', name = ''] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
-    (Object.hasOwn(ownDrawings, path) ? ownDrawings[path]!() : undefined) ??
+    (Object.hasOwn(fixedDrawings, path) ? fixedDrawings[path]!() : undefined) ??
     (Object.hasOwn(families, folder) ? families[folder]!(name) : undefined)
   if (picture) return picture
   // Unknown uploads get a scene, always the same one for a path.

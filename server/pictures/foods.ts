@@ -1,4 +1,4 @@
-import { at, box, disc, discs, fade, lighter, line, many, oval, picture, shape, text, middle } from './svg'
+import { at, box, disc, discs, fade, lighter, line, repeat, oval, picture, shape, text, centred } from './svg'
 
 /** Drawings of foods, about 100 wide, with the origin at their centre. */
 
@@ -15,10 +15,10 @@ const foods = {
   grape:
     line('M0-34C2-46 8-52 16-54', brown, 5) +
     shape('M4-36C20-54 40-50 46-38C34-28 18-26 4-36Z', fade(leaf)) +
-    many('-26 -18 13, -4 -22 13, 19 -18 13, -16 1 13, 7 1 13, -5 21 13, 14 20 11, 3 38 11', berry(purple)),
+    repeat('-26 -18 13, -4 -22 13, 19 -18 13, -16 1 13, 7 1 13, -5 21 13, 14 20 11, 3 38 11', berry(purple)),
   raisin:
     oval(0, 22, 50, 16, '#e9dcd0') +
-    many('-28 12 13, -4 16 13, 22 12 13, -16 -4 13, 10 -4 13, -2 -20 12', (x, y, radius) =>
+    repeat('-28 12 13, -4 16 13, 22 12 13, -16 -4 13, 10 -4 13, -2 -20 12', (x, y, radius) =>
       at(
         x,
         y,
@@ -35,7 +35,7 @@ const foods = {
   cherry:
     line('M-22 14C-16-14 0-34 20-46M24 20C26-8 24-28 20-46', '#7aa45e', 5) +
     shape('M20-46C32-58 50-54 54-42C42-34 28-36 20-46Z', fade(leaf)) +
-    many('-24 24 20, 24 28 20', berry('#d8384e')),
+    repeat('-24 24 20, 24 28 20', berry('#d8384e')),
   onion:
     line('M-8-34C-10-46-14-50-18-54M2-34V-56M10-34C14-46 16-50 22-52', leaf, 5) +
     shape('M0-38C10-26 46-18 46 10C46 34 24 44 0 44S-46 34-46 10C-46-18-10-26 0-38Z', fade('#d9a0c4', '#a8608f')) +
@@ -56,7 +56,7 @@ const foods = {
     ) + box(-36, 14, 70, 13, 6, '#f07c82'),
   chocolate:
     box(-42, -50, 84, 100, 8, fade('#8a5238', '#653826')) +
-    many('-20 -30 0, 20 -30 0, -20 -4 0, 20 -4 0', (x, y) => box(x - 16, y - 10, 32, 20, 4, '#a3694a')) +
+    repeat('-20 -30 0, 20 -30 0, -20 -4 0, 20 -4 0', (x, y) => box(x - 16, y - 10, 32, 20, 4, '#a3694a')) +
     shape('M-46 12L-30 6L-16 14L0 6L16 14L30 6L46 12V52H-46Z', fade('#f07c82', '#d9576a')) +
     box(-24, 26, 48, 10, 5, cream),
   coffee:
@@ -75,7 +75,7 @@ const foods = {
       0,
       0,
       1,
-      box(-50, -20, 100, 40, 8, fade('#7cc9b5', '#58ae95')) + text(0, 10, 27, '#ffffff', 'GUM', middle),
+      box(-50, -20, 100, 40, 8, fade('#7cc9b5', '#58ae95')) + text(0, 10, 27, '#ffffff', 'GUM', centred),
       -18,
     ) + at(20, 36, 1, box(-26, -8, 52, 16, 4, fade('#ffffff', '#e3ecea')), 10),
 }

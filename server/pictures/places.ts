@@ -1,4 +1,4 @@
-import { at, box, darker, disc, fade, lighter, line, oval, see, shape } from './svg'
+import { at, box, darker, disc, fade, lighter, line, oval, shape, withOpacity } from './svg'
 import { things } from './things'
 
 /** Backgrounds for pets and people. Each fills the given size. Its floor begins at `floorOf(height)`. */
@@ -212,7 +212,7 @@ export const air: Place = (width, height) =>
   cloud(width * 0.18, height * 0.16, 1.2) +
   cloud(width * 0.9, height * 0.5, 1.1) +
   cloud(width * 0.08, height * 0.55, 0.9) +
-  see(
+  withOpacity(
     0.9,
     oval(width * 0.2, height, width * 0.34, height * 0.15, '#fff') +
       oval(width * 0.75, height, width * 0.42, height * 0.18, '#fff'),

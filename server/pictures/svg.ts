@@ -16,22 +16,22 @@ export const line = (path: string, colour: string, width: number, more = '') =>
 export const text = (x: number, y: number, size: number, fill: string, words: string, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" font-weight="600" ${more}>${words}</text>`
 
-export const middle = 'text-anchor="middle"'
+export const centred = 'text-anchor="centred"'
 
 /** Moves, scales, rotates and mirrors a drawing. */
 export const at = (x: number, y: number, scale: number, drawing: string, turn = 0, mirrored = false) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${mirrored ? -scale : scale} ${scale})">${drawing}</g>`
 
 /** Repeats a drawing at several places, written as 'x y size, x y size'. */
-export const many = (places: string, one: (...place: number[]) => string) =>
+export const repeat = (places: string, one: (...place: number[]) => string) =>
   places
     .split(',')
     .map((place) => one(...place.trim().split(' ').map(Number)))
     .join('')
 
-export const discs = (places: string, fill: string) => many(places, (x, y, radius) => disc(x, y, radius, fill))
+export const discs = (places: string, fill: string) => repeat(places, (x, y, radius) => disc(x, y, radius, fill))
 
-export const see = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`
+export const withOpacity = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`
 
 /** Clips a drawing to an outline. */
 export function within(outline: string, drawing: string): string {

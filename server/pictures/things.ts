@@ -1,6 +1,6 @@
 import { paw } from './people'
 import { fish, pet } from './pets'
-import { at, box, darker, disc, discs, fade, lighter, line, many, middle, oval, shape, text } from './svg'
+import { at, box, centred, darker, disc, discs, fade, lighter, line, oval, repeat, shape, text } from './svg'
 
 /** Drawings of things, about 100 wide, with the origin at their centre. Some accept another colour. */
 
@@ -17,7 +17,7 @@ const heart = 'M0 34C-44 6-40-30-18-30C-8-30-2-24 0-18C2-24 8-30 18-30C40-30 44 
 const star = 'M0-36L10.5-13L36-10L17 7.5L22 33L0 20L-22 33L-17 7.5L-36-10L-10.5-13Z'
 const bone = 'M-26-9C-34-26-54-14-46 0C-54 14-34 26-26 9H26C34 26 54 14 46 0C54-14 34-26 26-9Z'
 const shield = 'M0-46C14-36 28-32 42-32C44 8 30 34 0 48C-30 34-44 8-42-32C-28-32-14-36 0-46Z'
-const bubbles = many(
+const bubbles = repeat(
   '-34 -8 11, -18 -14 14, 2 -12 13, 20 -15 15, 36 -8 10, -8 -24 9, 12 -30 7',
   (x, y, radius) => disc(x, y, radius, '#fff') + disc(x - radius / 3, y - radius / 3, radius / 4, '#cfeaf8'),
 )
@@ -32,7 +32,7 @@ export const things = {
   bone: (colour = cream) => shape(bone, fade(colour, darker(colour, 0.08))),
   bowl: (colour = coral) =>
     oval(0, 0, 42, 14, darker(colour, 0.25)) +
-    many(
+    repeat(
       '-24 -3 9, -10 -8 10, 6 -9 10, 20 -5 9, -2 0 9, 12 1 8, -16 2 8',
       (x, y, radius) => disc(x, y, radius, '#b9794a') + disc(x - 2, y - 2, radius / 3, '#d69c6a'),
     ) +
@@ -104,7 +104,7 @@ export const things = {
     shape('M22-34L42-10H12V-34Z', '#dff2fb') +
     box(-70, 12, 142, 14, 4, '#fff') +
     at(-30, -14, 0.42, paw('#fff')) +
-    many('-38 28 15, 42 28 15', (x, y, radius) => disc(x, y, radius, '#4b4450') + disc(x, y, 6, '#e8edf2')) +
+    repeat('-38 28 15, 42 28 15', (x, y, radius) => disc(x, y, radius, '#4b4450') + disc(x, y, 6, '#e8edf2')) +
     disc(67, 8, 4, amber),
   plane: (colour = '#ffffff') =>
     shape('M-12 8L-44 42H-28L18 12Z', darker(sky, 0.1)) +
@@ -137,7 +137,7 @@ export const things = {
       fade(lighter(colour, 0.1), colour),
     ) +
     line('M20-24V24', '#fff', 3, 'stroke-dasharray="2 8"') +
-    text(-18, 15, 42, '#fff', '¥', middle) +
+    text(-18, 15, 42, '#fff', '¥', centred) +
     disc(38, 0, 7, '#ffe2a8'),
   gift: (colour = coral) =>
     box(-42, -8, 84, 52, 8, fade(colour)) +
@@ -329,7 +329,7 @@ export const things = {
   shop: (colour = coral) =>
     box(-44, -10, 88, 54, 6, cream) +
     shape('M-48-42H48L56-12H-56Z', colour) +
-    many('-42 -12 14, -14 -12 14, 14 -12 14, 42 -12 14', (x, y, radius) =>
+    repeat('-42 -12 14, -14 -12 14, 14 -12 14, 42 -12 14', (x, y, radius) =>
       disc(x, y, radius, x === -42 || x === 14 ? lighter(colour, 0.6) : colour),
     ) +
     box(-30, 12, 24, 32, 4, amber) +
@@ -351,7 +351,9 @@ export const things = {
     line('M-50 22H50', '#fff', 5),
   treat: (colour = '#d98a52') =>
     box(-28, -16, 56, 58, 12, fade('#ffffff', '#e6f3f0'), 'opacity=".9"') +
-    many('-12 28 9, 10 30 9, -2 16 9, 14 12 8, -15 8 8', (x, y, radius) => at(x, y, radius / 30, shape(bone, colour))) +
+    repeat('-12 28 9, 10 30 9, -2 16 9, 14 12 8, -15 8 8', (x, y, radius) =>
+      at(x, y, radius / 30, shape(bone, colour)),
+    ) +
     box(-32, -32, 64, 18, 7, mint),
   wallet: (colour = coral) =>
     at(8, -24, 0.8, things.coupon(amber), -12) +
@@ -362,7 +364,7 @@ export const things = {
     box(-44, -62, 88, 124, 14, fade(lighter(colour, 0.12), colour)) +
     shape('M-44-22V-48A14 14 0 0 1-30-62H30A14 14 0 0 1 44-48V-22C22-4-22-4-44-22Z', lighter(colour, 0.08)) +
     disc(0, -10, 19, '#ffd76e') +
-    text(0, -1, 26, colour, '¥', middle),
+    text(0, -1, 26, colour, '¥', centred),
   flower: (colour = '#ffc2c2') =>
     [0, 72, 144, 216, 288].map((turn) => at(0, 0, 1, oval(0, -22, 14, 20, colour), turn)).join('') +
     disc(0, 0, 10, amber),

@@ -105,19 +105,21 @@ function answer(userId: number, text: string): ChatBody[] {
   const isNumbered = orderNumber.test(text)
   const ownOrders = isNumbered ? [] : ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
   /** Returns the order that a reply is about: the one whose title the user has written, or the newest. */
-  const orderFor = ({ about }: Reply) => {
-    const suitingOrders = ownOrders.filter(({ state }) => !about || about.includes(state))
+  const orderFor = ({ states }: Reply) => {
+    const suitingOrders = ownOrders.filter(({ state }) => !states || states.includes(state))
     return suitingOrders.find(({ title }) => text.includes(title)) ?? suitingOrders[0]
   }
-  const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
+  const foundReply = agentReplies.find(
+    (reply) => reply.pattern.test(text) && (reply.attachment !== 'order' || orderFor(reply)),
+  )
   if (!foundReply && isNumbered) return []
   if (!foundReply)
-    return [textMessage(rewordForAgent(findAnswer(text)) ?? replyText(chat, text, { say: agentAsksBack }))]
-  if (foundReply.with === 'coupon' && hasCoupon(chat))
+    return [textMessage(rewordForAgent(findAnswer(text)) ?? replyText(chat, text, { texts: agentAsksBack }))]
+  if (foundReply.attachment === 'coupon' && hasCoupon(chat))
     return [textMessage('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
-  const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined
+  const order = foundReply.attachment === 'order' ? orderFor(foundReply) : undefined
   const words = textMessage(replyText(chat, text, foundReply, order))
-  if (foundReply.with === 'coupon') return [words, coupon()]
+  if (foundReply.attachment === 'coupon') return [words, coupon()]
   return order ? [words, orderCard(order)] : [words]
 }
 

@@ -58,7 +58,7 @@ const textOf = ({ message }: StoredMessage) => (message.type === 'text' ? messag
 export function replyText(
   chat: StoredMessage[],
   text: string,
-  { say: wordings }: Pick<Reply, 'say'>,
+  { texts: wordings }: Pick<Reply, 'texts'>,
   order?: Order,
 ): string {
   const recentTexts = chat.slice(-20).map(textOf)
@@ -108,12 +108,12 @@ function answer(partner: number, userId: number, text: string): ChatBody[] {
   const order = orderBetween({ id: userId }, partner)
   const phase = phaseOf(order)
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
-  const suits = ({ asked, phase: only, about }: Reply) =>
-    asked.test(text) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
+  const suits = ({ pattern, phase: only, states }: Reply) =>
+    pattern.test(text) && (!only || only.includes(phase)) && (!states || (order && states.includes(order.state)))
   const foundReply = replies.find(suits)!
   const words = textMessage(replyText(chat, text, foundReply, order))
-  if (foundReply.with === 'moment') return [visitPicture(chat, text, order), words]
-  return foundReply.with === 'goods' ? [goodsCard(text), words] : [words]
+  if (foundReply.attachment === 'moment') return [visitPicture(chat, text, order), words]
+  return foundReply.attachment === 'goods' ? [goodsCard(text), words] : [words]
 }
 
 /** Replies that are being written, each with the id of the last message before the user's questions. */

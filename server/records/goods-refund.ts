@@ -106,10 +106,10 @@ export const goodsRefundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
   goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
 
 function seededRefund(
-  { kind, order_id, said, steps, hasArrived, ...seed }: SeededGoodsRefund,
+  { kind, order_id, choices, steps, hasArrived, ...seed }: SeededGoodsRefund,
   at: number,
 ): KeptGoodsRefund {
-  const [expressType, type, reason] = said
+  const [expressType, type, reason] = choices
   const order = groupOrders()[order_id - 1]!
   const refund: KeptGoodsRefund = {
     ...(kind === 'integral'

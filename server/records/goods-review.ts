@@ -26,7 +26,7 @@ interface GoodsReview {
 export const goodsReviews = state((): GoodsReview[] =>
   seededGoods.slice(0, -2).flatMap((goods) =>
     goodsReviewTexts
-      .filter(([shelf]) => !shelf || shelf === goods.shop_category_id)
+      .filter(([category]) => !category || category === goods.shop_category_id)
       .map(([, score, content], at) => {
         const skus = skusOf(goods)
         return {

@@ -3,7 +3,7 @@ import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
-import { choices, ladders, purchaseLimits, rest, unsold } from '../seeds/groups-goods'
+import { choices, ladders, lowStocks, purchaseLimits, unavailable } from '../seeds/groups-goods'
 import { specifications } from './catalogue'
 import type { Parcel } from './logistics'
 import { allGoods, seededGoods, shopGoods, type ShopGoods } from './shop-goods'
@@ -27,7 +27,7 @@ export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => 
 
 /** Returns all variants of the goods, or a single one if there is nothing to choose. */
 export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
-  const offeredSpecifications = specifications({ id, choices: choices[id] ?? {}, without: unsold })
+  const offeredSpecifications = specifications({ id, choices: choices[id] ?? {}, without: unavailable })
   return offeredSpecifications.map(({ id, difference, surcharge }) => ({
     id,
     difference,
@@ -47,7 +47,9 @@ export const purchaseLimitOf = ({ id }: Pick<ShopGoods, 'id'>) => purchaseLimits
 
 const stocks = state(
   () =>
-    new Map(seededGoods.flatMap(skusOf).map((sku) => [sku.id, rest[differenceText(sku)] ?? 20 + ((sku.id * 7) % 80)])),
+    new Map(
+      seededGoods.flatMap(skusOf).map((sku) => [sku.id, lowStocks[differenceText(sku)] ?? 20 + ((sku.id * 7) % 80)]),
+    ),
 )
 
 export const stockOf = (sku_id: number) => stocks().get(sku_id) ?? 0

@@ -4,7 +4,7 @@ import { retainOnly } from '../base/rows'
 import { onUserOffline, sendToUser } from '../base/socket'
 import { later, state } from '../base/world'
 import { closeStream, openStream } from '../outside/streams'
-import { remarks, seededLive } from '../seeds/live'
+import { liveComments, seededLive } from '../seeds/live'
 import type { Account } from './account'
 import { members } from './people'
 import { addPost, posts } from './post'
@@ -37,7 +37,7 @@ const RESUME_SECONDS = 60
 const strangerComment = (at: number): LiveComment => ({
   id: nextId(),
   nickname: members[(at * 7) % members.length]!.nickname,
-  content: remarks[at % remarks.length]!,
+  content: liveComments[at % liveComments.length]!,
 })
 
 export const lives = state((): Live[] => [

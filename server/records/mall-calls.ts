@@ -1,7 +1,7 @@
 import { PointsOrderState, type Mall, type MallGoods } from '../../src/types/mall'
 import { canDo, type MallAction } from '../../src/models/mall'
 import { ownRecord, paged, refuse } from '../base/call'
-import type { Offered } from '../seeds/mall'
+import type { MallOffer } from '../seeds/mall'
 import type { Account } from './account'
 import { addresses } from './address'
 import type { Call, Routes } from './call'
@@ -24,13 +24,13 @@ export function ownMallOrder<Order extends KeptMallOrder>(
   return order
 }
 
-export const findOffer = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
+export const findOffer = <Offer extends MallOffer>(offers: readonly Offer[], id: number): Offer =>
   offers.find((offer) => offer.id === id) ?? refuse('该商品已下架，请看看其他商品')
 
 export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
   ownRecord(addresses(), input.number(field), user, '请选择收货地址')
 
-interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
+interface Shop<Order extends KeptMallOrder, Offer extends MallOffer> {
   mall: Mall
   /** The names of the endpoints for the list of orders and for a single order. */
   calls: [list: string, detail: string]
@@ -46,7 +46,7 @@ interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
 
 const MOST_GOODS = 60
 
-export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(shop: Shop<Order, Offer>): Routes {
+export function mallRoutes<Order extends KeptMallOrder, Offer extends MallOffer>(shop: Shop<Order, Offer>): Routes {
   const { mall, calls, categories, offers, orders } = shop
   const [listCall, detailCall] = calls
   const base = `/v1/rededa.${mall}.`

@@ -3,7 +3,7 @@ import { isDueMallOrder, mallFolders } from '../../src/models/mall'
 import { nextId } from '../base/call'
 import { DAY, momentText, now, withTexts } from '../base/time'
 import { later } from '../base/world'
-import type { Offered } from '../seeds/mall'
+import type { MallOffer } from '../seeds/mall'
 import { orderAddress, seededAddresses, type SavedAddress } from './address'
 import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
@@ -39,7 +39,7 @@ export interface KeptMallOrder {
 
 /* ---- new orders ---- */
 
-export function newOrder(mall: Mall, user: { id: number }, offer: Offered, address: SavedAddress): KeptMallOrder {
+export function newOrder(mall: Mall, user: { id: number }, offer: MallOffer, address: SavedAddress): KeptMallOrder {
   const [id, createtime] = [nextId(), now()]
   return {
     id,
@@ -67,7 +67,7 @@ const parcelOf = (number: number, senttime: number, arrivedtime = 0): Parcel => 
 })
 
 interface Purchase {
-  offer: Offered
+  offer: MallOffer
   /** The state that the order has today. */
   state: PointsOrderState
   daysAgo: number

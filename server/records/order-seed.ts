@@ -7,7 +7,7 @@ import { isPaidOrder } from '../../src/models/order'
 import { DAY, dayFromNow, MINUTE, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import type { SeededOrder } from '../seeds/order'
-import { businesses, published } from '../seeds/transport'
+import { businesses, publishedRequests } from '../seeds/transport'
 import { seededAddresses, type SavedAddress } from './address'
 import { quote } from './transport-carriers'
 import { dayPrice, listedGoods, serviceGoods, sitterGoods } from './catalogue'
@@ -120,7 +120,7 @@ function transportOf(
 
 /** Transports that other users have published. */
 export const requestsOfOthers = (): SeededOrder[] =>
-  published.map(({ member, minutes, cityid, from, to, pets }, at) => {
+  publishedRequests.map(({ member, minutes, cityid, from, to, pets }, at) => {
     const day = 5 - Math.floor(minutes / 720)
     return {
       id: 301 + at,
@@ -155,7 +155,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number, time: number) 
     ago,
     remarks = '',
     keydetails = '',
-    said,
+    options,
     ...record
   } = seed
   const { hasProposals, ...fields } = record
@@ -194,7 +194,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number, time: number) 
       keydetails,
       keyhandovertype: keydetails ? 1 : -1,
       address: start,
-      ...said,
+      ...options,
     },
     cancellations: former ? [{ id: 1, courier_user_id: former, reason, status }] : [],
     proposals: hasProposals ? visits.map((visit) => proposalFor(visit, visits)) : [],

@@ -1,6 +1,6 @@
 import type { PetRecord } from '../../src/types/pet'
 import { state } from '../base/world'
-import { published } from '../seeds/transport'
+import { publishedRequests } from '../seeds/transport'
 import { members } from './people'
 
 export interface Pet extends PetRecord {
@@ -21,7 +21,7 @@ const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avat
 
 /** Returns the pets in the transport requests of other users. */
 const travellers = (): Pet[] =>
-  published.flatMap(({ member, pets }, at) =>
+  publishedRequests.flatMap(({ member, pets }, at) =>
     pets.map(([category, bodyweight], which) => {
       const avatar = `/uploads/pet/${category === '狗' ? 'dog' : 'cat'}-${(at % 8) + 1}.png`
       return pet(travellerId(at, which), members[member]!.id, { avatar, category, bodyweight })

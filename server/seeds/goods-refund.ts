@@ -7,7 +7,7 @@ export interface SeededGoodsRefund {
   kind: 'integral' | 'groups'
   order_id: number
   /** The user's choices as positions in `goodsRefundChoices`. */
-  said: [expressType: number, type: number, reason: number]
+  choices: [expressType: number, type: number, reason: number]
   refund_content: string
   refusal?: string
   /** The returned parcel has arrived at the seller. */
@@ -23,14 +23,14 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 5,
-    said: [1, 1, 4],
+    choices: [1, 1, 4],
     refund_content: '立柱的剑麻绳松了一圈，猫一抓就掉屑。',
     steps: [[Asked, 0.4]],
   },
   {
     kind: 'integral',
     order_id: 6,
-    said: [1, 1, 0],
+    choices: [1, 1, 0],
     refund_content: '颜色和家里不太搭。',
     refusal: USED,
     steps: [
@@ -41,7 +41,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 7,
-    said: [1, 1, 3],
+    choices: [1, 1, 3],
     refund_content: '比想象的大，卫生间放不下。',
     steps: [
       [Asked, 3],
@@ -51,7 +51,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 8,
-    said: [1, 1, 4],
+    choices: [1, 1, 4],
     refund_content: '门锁扣不紧，不敢带上飞机。',
     steps: [
       [Asked, 5],
@@ -62,7 +62,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 9,
-    said: [1, 1, 3],
+    choices: [1, 1, 3],
     refund_content: '小一号，猫钻不进去。',
     hasArrived: true,
     steps: [
@@ -74,7 +74,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 10,
-    said: [1, 1, 3],
+    choices: [1, 1, 3],
     refund_content: '尺码偏小。',
     hasArrived: true,
     steps: [
@@ -87,7 +87,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'integral',
     order_id: 11,
-    said: [1, 0, 5],
+    choices: [1, 0, 5],
     refund_content: '少了替换齿。',
     steps: [
       [Asked, 12],
@@ -97,14 +97,14 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 5,
-    said: [0, 0, 2],
+    choices: [0, 0, 2],
     refund_content: '物流五天没有更新了。',
     steps: [[Asked, 0.5]],
   },
   {
     kind: 'groups',
     order_id: 6,
-    said: [1, 1, 3],
+    choices: [1, 1, 3],
     refund_content: '想换长一点的。',
     steps: [
       [Asked, 3],
@@ -114,7 +114,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 7,
-    said: [1, 1, 0],
+    choices: [1, 1, 0],
     refund_content: '味道太浓，狗狗一直打喷嚏。',
     refusal: USED,
     steps: [
@@ -125,7 +125,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 8,
-    said: [1, 0, 6],
+    choices: [1, 0, 6],
     refund_content: '瓶身的防伪码查不到。',
     refusal: '本店商品均为正品，请提供检测报告。',
     steps: [
@@ -137,7 +137,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 9,
-    said: [1, 0, 5],
+    choices: [1, 0, 5],
     refund_content: '少发了一个替换头。',
     steps: [
       [Asked, 12],
@@ -147,7 +147,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 10,
-    said: [1, 1, 0],
+    choices: [1, 1, 0],
     refund_content: '',
     steps: [
       [Asked, 9],
@@ -157,7 +157,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 11,
-    said: [1, 1, 3],
+    choices: [1, 1, 3],
     refund_content: '放不进后备箱。',
     steps: [
       [Asked, 6],
@@ -168,7 +168,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 12,
-    said: [0, 0, 0],
+    choices: [0, 0, 0],
     refund_content: '',
     steps: [
       [Asked, 1],
@@ -178,7 +178,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
   {
     kind: 'groups',
     order_id: 13,
-    said: [0, 0, 2],
+    choices: [0, 0, 2],
     refund_content: '',
     steps: [
       [Asked, 10],

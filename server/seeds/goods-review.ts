@@ -1,5 +1,5 @@
-/** Texts for reviews of goods. `shelf` is the kind of goods that a text is suitable for, 0 for all. */
-export const goodsReviewTexts: [shelf: number, score: number, content: string][] = [
+/** Texts for reviews of goods. `category` is the shop category of suitable goods, 0 for all. */
+export const goodsReviewTexts: [category: number, score: number, content: string][] = [
   [1, 5, '换粮一周过渡，便便一直很好，毛也亮了。日期新鲜，会回购。'],
   [1, 5, '颗粒大小刚好，挑食的那只也吃光了。'],
   [1, 4, '成分表很干净，就是袋子的封口条有点紧。'],

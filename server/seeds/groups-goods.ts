@@ -22,10 +22,10 @@ export const choices: Record<number, Record<string, Record<string, number>>> = {
 }
 
 /** Unavailable combinations. */
-export const unsold = [['幼猫', '5kg']]
+export const unavailable = [['幼猫', '5kg']]
 
 /** Low stocks of some choices. */
-export const rest: Record<string, number> = { '3m 蓝色': 0, 深灰: 1 }
+export const lowStocks: Record<string, number> = { '3m 蓝色': 0, 深灰: 1 }
 
 /** The possible sizes of teams with their price in per cent of the normal price in a team. */
 export const ladders: Record<number, [people_num: number, discount: number][]> = {

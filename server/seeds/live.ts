@@ -12,7 +12,7 @@ export const seededLive = {
 }
 
 /** Comments of other viewers. */
-export const remarks = [
+export const liveComments = [
   '主播家的猫好精神',
   '这个爬架多高呀',
   '刚下单了冻干，期待',

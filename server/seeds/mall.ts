@@ -2,7 +2,7 @@ import type { PointsOrderState } from '../../src/types/mall'
 
 /** The goods of the points shop and the gift mall, and the orders of 林小满. */
 
-export interface Offered {
+export interface MallOffer {
   id: number
   /** Number of the category, from 1. */
   category: number
@@ -14,7 +14,7 @@ export interface Offered {
   content: string
 }
 
-export interface OfferedForPoints extends Offered {
+export interface OfferedForPoints extends MallOffer {
   integral: number
   price: string
   oldprice: string
@@ -111,7 +111,7 @@ const giftRows: [category: number, title: string, picture: number, difference: s
 
 export const giftCategories = ['零食', '玩具', '日常用品']
 
-export const gifts = giftRows.map(([category, title, image, difference], at): Offered => ({
+export const gifts = giftRows.map(([category, title, image, difference], at): MallOffer => ({
   id: at + 1,
   category,
   title,

@@ -42,7 +42,7 @@ export interface SeededOrder {
   remarks?: string
   keydetails?: string
   /** Further remarks and options for the visits. */
-  said?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
+  options?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
   /** The parts of the price, if there are more than the service's price. */
   detail?: PriceDetail & { couponprice: string }
   /** The order to which this one was added. */
@@ -115,7 +115,7 @@ export const seededOrders: SeededOrder[] = [
     days: 7,
     pet_ids: [3],
     sitter: 1002,
-    said: { servicemode: 1, usetools: 1, added: [{ id: 5, title: '擦脚洗脚', price: '12.00', number: 7 }] },
+    options: { servicemode: 1, usetools: 1, added: [{ id: 5, title: '擦脚洗脚', price: '12.00', number: 7 }] },
     price: '531.30',
     detail: {
       price: '531.30',
@@ -137,7 +137,7 @@ export const seededOrders: SeededOrder[] = [
     times: ['08:00-10:00', '18:00-20:00'],
     pet_ids: [1, 2],
     sitter: 1003,
-    said: {
+    options: {
       keyreturntype: 1,
       pettype: 2,
       petfeeding: '每只每顿 40 克，罐头隔天开一罐',

@@ -1,6 +1,6 @@
 /** Sample requests for cities with few published requests. */
 
-export interface Sample {
+export interface SampleRequest {
   id: number
   cityid: number
   minutes: number
@@ -14,13 +14,13 @@ export interface Sample {
 const cat = (bodyweight: string) => ({ category: '猫', bodyweight })
 const dog = (bodyweight: string) => ({ category: '狗', bodyweight })
 
-const offers: Sample['offers'] = [
+const offers: SampleRequest['offers'] = [
   { businessname: '星途宠物托运', score: 4.7, ways: ['专车', '空运'] },
   { businessname: '暖爪专车', score: 4.5, ways: ['专车'] },
   { businessname: '蓝天有氧舱', score: 4.9, ways: ['空运'] },
 ]
 
-export const samples: Sample[] = [
+export const seededSamples: SampleRequest[] = [
   { id: 1, cityid: 1, minutes: 35, from: 310115, to: 510104, pets: [cat('4.2')], offers },
   { id: 2, cityid: 1, minutes: 220, from: 310106, to: 440305, pets: [dog('8.5')], offers: offers.slice(0, 2) },
   { id: 3, cityid: 1, minutes: 2900, from: 310112, to: 330106, pets: [cat('3.8'), cat('5.0')], offers: [] },

@@ -56,7 +56,7 @@ export const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '台
 type Traveller = [category: '猫' | '狗', bodyweight: string]
 
 /** Published requests of other users. `minutes` is their age. */
-export const published: {
+export const publishedRequests: {
   member: number
   minutes: number
   cityid: number

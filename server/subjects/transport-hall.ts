@@ -12,7 +12,7 @@ import type { Call, Routes } from '../records/call'
 import { orders, type Order } from '../records/order'
 import { pets } from '../records/pet'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
-import { samples, type Sample } from '../seeds/transport-samples'
+import { seededSamples, type SampleRequest } from '../seeds/transport-samples'
 
 /** The transport hall, which lists the requests of all users, the carriers who have made offers, and average prices. */
 
@@ -56,7 +56,7 @@ function requestOf(order: Order): Request {
 
 const districtOf = (code: number): Place => regions.find(({ adcode }) => adcode === String(code))!
 
-function requestOfSample({ id, minutes, cityid, from, to, pets, offers }: Sample): Request {
+function requestOfSample({ id, minutes, cityid, from, to, pets, offers }: SampleRequest): Request {
   const [start, end] = [districtOf(from), districtOf(to)]
   const createtime = now() - minutes * MINUTE
   return {
@@ -74,7 +74,7 @@ function requestOfSample({ id, minutes, cityid, from, to, pets, offers }: Sample
   }
 }
 
-const sampleRequests = state(() => samples.map((sample) => ({ ...sample, ...requestOfSample(sample) })))
+const sampleRequests = state(() => seededSamples.map((sample) => ({ ...sample, ...requestOfSample(sample) })))
 
 const findSample = (input: Input, field: string) =>
   sampleRequests().find(({ id }) => id === input.number(field)) ?? refuse(WITHDRAWN)

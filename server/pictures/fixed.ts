@@ -2,7 +2,7 @@ import { tile } from './catalogue'
 import { paint } from './compose'
 import { person, somebody, type DrawnPerson } from './people'
 import { poster } from './scenes'
-import { at, box, darker, disc, fade, fit, lighter, line, middle, picture, shape, text, within } from './svg'
+import { at, box, darker, disc, fade, fit, lighter, line, centred, picture, shape, text, within } from './svg'
 import { things, type Thing } from './things'
 
 /** The app's own pictures with fixed paths: its logo, cards, empty states and decorations. */
@@ -41,7 +41,7 @@ function couponCard(stub: string, edge: string): string {
 function stamp(words: string, colour: string): string {
   const ring = (radius: number, dashes: string) =>
     disc(80, 80, radius, 'none', `stroke="${colour}" stroke-width="4" stroke-dasharray="${dashes}"`)
-  const drawing = ring(68, 'none') + ring(57, '5 6') + text(80, 92, 34, colour, words, middle)
+  const drawing = ring(68, 'none') + ring(57, '5 6') + text(80, 92, 34, colour, words, centred)
   return picture(160, 160, `<g transform="rotate(-18 80 80)" opacity=".8">${drawing}</g>`)
 }
 
@@ -51,7 +51,7 @@ const medal = (place: number, colour: string) =>
     100,
     shape('M28 4H46L56 40H40Z', coral) + shape('M72 4H54L44 40H60Z', '#e5616a'),
     disc(50, 62, 32, fade(lighter(colour, 0.25), colour)) + disc(50, 62, 24, lighter(colour, 0.5)),
-    text(50, 75, 34, darker(colour, 0.35), String(place), middle),
+    text(50, 75, 34, darker(colour, 0.35), String(place), centred),
   )
 
 function drawFrame(): string {
@@ -63,7 +63,7 @@ function drawFrame(): string {
     ...side((along) => [600 - along, 584]),
     ...side((along) => [16, 600 - along]),
   ]
-  const words = text(300, 70, 34, '#fff3cf', '转出好运', `${middle} letter-spacing="14"`)
+  const words = text(300, 70, 34, '#fff3cf', '转出好运', `${centred} letter-spacing="14"`)
   return fit(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), ...lamps, words), 'none')
 }
 
@@ -107,7 +107,7 @@ function licence(title: string, rows: [label: string, value: string][]): string 
     800,
     box(0, 0, 600, 800, 12, '#fffdf6') + box(24, 24, 552, 752, 6, 'none', frame),
     disc(300, 118, 44, '#e5564e') + at(300, 118, 0.7, things.star('#ffe08a')),
-    text(300, 232, 46, '#3b2a2a', title, middle),
+    text(300, 232, 46, '#3b2a2a', title, centred),
     ...rows.map(([label, value], row) => {
       const y = 310 + row * 62
       return text(72, y, 22, '#8a7b76', label) + text(196, y, 22, '#3b2a2a', value)
@@ -135,7 +135,7 @@ function mailGuide(): string {
     return (
       box(40, y, 670, 160, 24, '#ffffff') +
       disc(106, y + 80, 34, fade('#ff9ea0', coral)) +
-      text(106, y + 93, 36, '#ffffff', String(index + 1), middle) +
+      text(106, y + 93, 36, '#ffffff', String(index + 1), centred) +
       text(164, y + 72, 32, '#3b2a2a', title) +
       text(164, y + 116, 24, '#8a7b76', tip)
     )
@@ -354,7 +354,7 @@ const drawings: Record<string, Record<string, Drawing>> = {
         240,
         120,
         shape('M12 30H228L212 60L228 90H12L28 60Z', fade('#ff8a6b', '#ea4d55')),
-        text(120, 74, 38, '#fff3cf', '助力返现', middle),
+        text(120, 74, 38, '#fff3cf', '助力返现', centred),
       ),
     '20241012/6d5d0401eb71c75f68e9b953b6a7423f': [
       750,
@@ -373,12 +373,12 @@ const party =
   'fill #f4565c #ff9c78, rays 300 256, confetti, gift 300 350 2 #ff8a7a, cat6 150 450 0.95 happy, dog1 446 450 0.95 happy'
 
 /** The functions that draw the pictures with fixed paths. */
-export const ownDrawings: Record<string, () => string> = {
+export const fixedDrawings: Record<string, () => string> = {
   '/uploads/image/index_bg.gif': () => paint(180, 180, 'fill #fff6f1 #fff6f1, paws 1 #ffe9e1'),
   '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => paint(600, 640, party),
 }
 for (const [folder, files] of Object.entries(drawings)) {
   for (const [name, drawing] of Object.entries(files)) {
-    ownDrawings[`${folder}/${name}.png`] = typeof drawing === 'function' ? drawing : () => paint(...drawing)
+    fixedDrawings[`${folder}/${name}.png`] = typeof drawing === 'function' ? drawing : () => paint(...drawing)
   }
 }
