@@ -18,7 +18,7 @@ import './platform/press'
 import { isDesktop } from './platform/system'
 import { preloadUi } from './platform/ui'
 import { afterFirstPaint, onLaunch } from './start'
-import { knownUser } from './store/modules/user'
+import { currentUserId } from './store/modules/user'
 import './styles/base.css'
 
 async function loadPageModules() {
@@ -69,7 +69,7 @@ function mount() {
 }
 
 function start() {
-  startStack(entryPage, entryWindow, knownUser)
+  startStack(entryPage, entryWindow, currentUserId)
   onLaunch()
   // The splash screen doesn't wait for the styles, but the pages have to, because they measure their layout.
   const lateStyles = document.querySelector('link[media="print"]')

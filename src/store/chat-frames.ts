@@ -16,9 +16,9 @@ import { openLogin } from '@/common/session'
 const RETRY_DELAY = 3000
 
 /** The client id of the latest connection. */
-let greetedClient = ''
+let latestClientId = ''
 
-const PAID = ['paytouser', 'rechargepaytouser']
+const PAYMENT_MODULES = ['paytouser', 'rechargepaytouser']
 
 function parse(text: string): unknown {
   try {
@@ -29,44 +29,44 @@ function parse(text: string): unknown {
 }
 
 /** The connection that received a frame. */
-interface Link {
+interface Connection {
   answer: (text: string) => void
   isOpen: () => boolean
   /** Adds a message to its chat. Returns whether it is new to the user. */
-  file: (frame: MessageFrame) => boolean
+  handleMessage: (frame: MessageFrame) => boolean
 }
 
 /** Handles a frame from the chat server. */
-export function receive(text: string, { answer, isOpen, file }: Link) {
+export function receive(text: string, { answer, isOpen, handleMessage }: Connection) {
   const frame = read(SocketFrame, parse(text))
-  const count = useStatistics().add
+  const addToCounters = useStatistics().add
   switch (frame?.type) {
     case 'ping':
       return answer(JSON.stringify({ type: 'pong' }))
     case 'init':
-      return void greet(frame.client_id, isOpen)
+      return void registerClient(frame.client_id, isOpen)
     case 'offline':
-      return void forceOut(frame.to_id)
+      return void handleOtherLogin(frame.to_id)
     case 'chat':
     case 'service':
     case 'undoKeFuMessage':
-      if (file(frame)) alert(frame.type)
+      if (handleMessage(frame)) playAlert(frame.type)
       return
     case 'isRead':
     case 'isKefuRead':
       return events.emit('onService', frame)
     case 'order':
-      count('notice', { order: 1 })
+      addToCounters('notice', { order: 1 })
       events.emit('ordermoved', frame)
       // The counters of orders by state have changed, too.
       void unseen(useUser().updateuserinfo())
-      if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
-      return alert('order')
+      if (PAYMENT_MODULES.includes(frame.modules)) events.emit('onPaysuccess', frame)
+      return playAlert('order')
     case 'notice':
-      count('notice', { notice: 1 })
-      return alert('notice')
+      addToCounters('notice', { notice: 1 })
+      return playAlert('notice')
     case 'hudong':
-      return count('notice', { hudong: 1 })
+      return addToCounters('notice', { hudong: 1 })
     case 'live':
       return events.emit('onLiveMessage', frame)
     case 'DataUpdateNoitceUser':
@@ -75,19 +75,19 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
 }
 
 /** Assigns the connection to the user. Before that, the server sends no messages. */
-async function greet(clientId: string, isOpen: Link['isOpen']) {
-  greetedClient = clientId
+async function registerClient(clientId: string, isOpen: Connection['isOpen']) {
+  latestClientId = clientId
   try {
     storage.set('vururada:chat_client_id', await registerConnection(clientId))
     events.emit('linked')
   } catch (error) {
     console.warn(error)
-    setTimeout(() => isOpen() && greetedClient === clientId && greet(clientId, isOpen), RETRY_DELAY)
+    setTimeout(() => isOpen() && latestClientId === clientId && registerClient(clientId, isOpen), RETRY_DELAY)
   }
 }
 
 /** Logs out after a login on another device, or after the user has logged out this device from there. */
-async function forceOut(userId: number) {
+async function handleOtherLogin(userId: number) {
   const user = useUser()
   const { id, token } = user
   if (userId !== id) return
@@ -99,7 +99,7 @@ async function forceOut(userId: number) {
   setTimeout(() => !user.isLogin && openLogin(), 2000)
 }
 
-function alert(sound: MessageFrame['type'] | 'order' | 'notice') {
+function playAlert(sound: MessageFrame['type'] | 'order' | 'notice') {
   const { voice, shock } = useUser()
   if (voice) void playSound(`${useCommon().appUrl.oss}/assets/addons/vururada/voice/${sound}.mp3`)
   if (shock) vibrate()

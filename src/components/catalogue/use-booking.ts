@@ -5,7 +5,7 @@ import { $vururada } from '@/helpers/vururada'
 import { additionalDraft, bookingDraft } from '@/models/booking'
 import { address, open } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import { tellInCart, useCartTvm } from '@/store/modules/cart_tvm'
+import { showAlreadyInCart, useCartTvm } from '@/store/modules/cart_tvm'
 import { useUsercard } from '@/store/modules/usercard'
 import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { Specification } from './use-specification'
@@ -50,7 +50,7 @@ export function useBooking(goods: ServiceGoods, specification: Specification, { 
     if (!hasToken() && !(isSitters && step === 'addToCart')) return void openLogin()
     prepareCards()
     booking.isChoosing = false
-    if (step === 'addToCart' && isInCart()) return void tellInCart()
+    if (step === 'addToCart' && isInCart()) return void showAlreadyInCart()
     const form = goods.istow === 1 ? 'servicesorder/transport_addorder' : 'servicesorder/addorder'
     const page = step === 'addToCart' ? 'product/addcart' : form
     open(address(`/pages/petservices/${page}`, { order_type: 'groups', petnum: petnum() }), { drafts: drafts() })

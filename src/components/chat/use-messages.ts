@@ -8,7 +8,7 @@ import { serverTime } from '@/platform/clock'
 import { onHide, onShow } from '@/platform/pages'
 import { chatKinds, type KindName } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
-import { tellWindows, useOutbox } from '@/store/modules/outbox'
+import { notifyWindows, useOutbox } from '@/store/modules/outbox'
 import { useUser } from '@/store/modules/user'
 import type { ChatBody, ChatContents, ChatRow } from '@/types/chat'
 import { useHistory } from './use-history'
@@ -108,7 +108,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     const data = { ...(await undoMessage(row.id, isService)), type } as const
     receive(data)
     useChat().update({ type, data, shop: shop() })
-    tellWindows(row)
+    notifyWindows(row)
   }
 
   return {

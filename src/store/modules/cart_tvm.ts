@@ -18,7 +18,7 @@ interface CartState {
 }
 
 /** Tells the user that the service is already in the cart. A second booking would replace the first one. */
-export const tellInCart = () =>
+export const showAlreadyInCart = () =>
   modal({ title: '提示', content: '服务已存在，请前往购物车编辑', showCancel: false, confirmColor: '#fec901' })
 
 let reload: ReturnType<typeof setTimeout> | undefined

@@ -28,7 +28,7 @@ const session = (user_id: number, count: number): ChatSession => ({
 })
 const page = (...chat: ChatSession[]) => ({ count: chat.reduce((sum, { count }) => sum + count, 0), chat })
 
-const hear = (text: string) => receive(text, { answer() {}, isOpen: () => true, file: useChat().receive })
+const hear = (text: string) => receive(text, { answer() {}, isOpen: () => true, handleMessage: useChat().receive })
 const arrive = (frame: SocketFrame) => hear(JSON.stringify(frame))
 const write = (from: number) =>
   arrive({

@@ -33,12 +33,12 @@ const ORDER_KEY = 'brixchat:orderNum_'
 
 let reload: Promise<void> | undefined
 /** Changes made while the list is loading. They are applied again afterwards, because the response may lack them. */
-let meanwhileChanges: (() => void)[] | undefined
+let changesWhileLoading: (() => void)[] | undefined
 
 /** Chats that were read while offline, with the time of their last message. They are still to be reported. */
-let untoldReads: (SessionClosed & { seen: number })[] = []
+let unreportedReads: (SessionClosed & { seen: number })[] = []
 
-const isOf =
+const isSessionOf =
   ({ id, isservice }: SessionClosed) =>
   (row: ChatSession) =>
     isservice === 1 ? row.type === 'service' : row.user_id === id
@@ -66,7 +66,8 @@ export const useChat = defineStore('chat', {
         onDrop: () => {
           this.isOnline = false
         },
-        onText: (text) => receive(text, { answer: socket.send, isOpen: () => this.isOnline, file: this.receive }),
+        onText: (text) =>
+          receive(text, { answer: socket.send, isOpen: () => this.isOnline, handleMessage: this.receive }),
       })
       this.socket = markRaw(socket)
       // The login stores the session only after this call.
@@ -82,7 +83,7 @@ export const useChat = defineStore('chat', {
       this.close()
       this.$reset()
       reload = undefined
-      untoldReads = []
+      unreportedReads = []
     },
 
     /** Reloads the list. Concurrent calls share one request. */
@@ -95,7 +96,7 @@ export const useChat = defineStore('chat', {
     },
     async load(): Promise<void> {
       const { id } = useUser()
-      const missedChanges: (() => void)[] = (meanwhileChanges = [])
+      const ownChanges: (() => void)[] = (changesWhileLoading = [])
       this.status = 'loading'
       try {
         // If customer service can't be loaded, the other chats are still shown.
@@ -105,14 +106,14 @@ export const useChat = defineStore('chat', {
         this.loadpage = 2
         this.status = 'more'
         useStatistics().set('notice', { chat: count })
-        missedChanges.forEach((change) => change())
-        this.leaveAgain()
+        ownChanges.forEach((change) => change())
+        this.reportReads()
         events.emit('updatelist')
       } catch (error) {
         if (useUser().id === id) this.fail(error)
         throw error
       } finally {
-        if (meanwhileChanges === missedChanges) meanwhileChanges = undefined
+        if (changesWhileLoading === ownChanges) changesWhileLoading = undefined
       }
     },
     async getlistmore(): Promise<void> {
@@ -155,27 +156,27 @@ export const useChat = defineStore('chat', {
     },
     /** Updates the list after a message was sent, received or recalled, or after a chat was closed. */
     update(update: SessionMessage | SessionClosed): void {
-      if (update.type === 'del') return this.leave(update)
-      this.file(update)
-      meanwhileChanges?.push(() => hasMessage(this.list, update, useUser().id) || this.file(update))
+      if (update.type === 'del') return this.closeSession(update)
+      this.addMessage(update)
+      changesWhileLoading?.push(() => hasMessage(this.list, update, useUser().id) || this.addMessage(update))
     },
-    file(update: SessionMessage): void {
+    addMessage(update: SessionMessage): void {
       const { list, unread } = updateSessions(this.list, update, useUser().id)
       this.list = list
       useStatistics().add('notice', { chat: unread })
     },
-    leave(closed: SessionClosed): void {
+    closeSession(closed: SessionClosed): void {
       const { id, isservice } = closed
-      const seen = this.list.find(isOf(closed))?.createtime ?? 0
-      this.change(() => this.markRead(isOf(closed)))
-      if (id) markSessionRead(id, isservice).catch(() => untoldReads.push({ ...closed, seen }))
+      const seen = this.list.find(isSessionOf(closed))?.createtime ?? 0
+      this.change(() => this.markRead(isSessionOf(closed)))
+      if (id) markSessionRead(id, isservice).catch(() => unreportedReads.push({ ...closed, seen }))
     },
     /** Reports the chats that were read while offline, except those with newer messages. */
-    leaveAgain(): void {
-      const waitingReads = untoldReads
-      untoldReads = []
+    reportReads(): void {
+      const waitingReads = unreportedReads
+      unreportedReads = []
       for (const { seen, ...closed } of waitingReads) {
-        if ((this.list.find(isOf(closed))?.createtime ?? 0) <= seen) this.leave(closed)
+        if ((this.list.find(isSessionOf(closed))?.createtime ?? 0) <= seen) this.closeSession(closed)
       }
     },
     markRead(isSelected: (row: ChatSession) => boolean): void {
@@ -200,7 +201,7 @@ export const useChat = defineStore('chat', {
     /** Applies a change. It may be applied twice, so it must be idempotent. */
     change(apply: () => void): void {
       apply()
-      meanwhileChanges?.push(apply)
+      changesWhileLoading?.push(apply)
     },
 
     /** Deletes the chat at an index of the list. */

@@ -73,12 +73,12 @@ export const useCommon = defineStore('common', {
 
       // The response isn't valid for a session that began or ended meanwhile.
       const isCurrent = token === (storage.get('accessToken') ?? '')
-      if (check !== 'unclear' && isCurrent) await this.settleSession(check === 'valid')
+      if (check !== 'unclear' && isCurrent) await this.syncSession(check === 'valid')
       const [, isConfigured] = await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
       this.launch = isConfigured ? 'done' : 'failed'
     },
 
-    async settleSession(isValid: boolean) {
+    async syncSession(isValid: boolean) {
       const user = useUser()
       if (isValid === user.isLogin) return
       if (!isValid) return user.clear()

@@ -12,7 +12,7 @@ import type { MapApi, MapConfig, SiteCity } from '@/types/location'
 import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
 
 const UNKNOWN = '定位失败'
-const KEPT = 'vururada:location'
+const STORAGE_KEY = 'vururada:location'
 
 interface LocationState {
   /** The loaded configurations for each kind of map call. */
@@ -43,7 +43,7 @@ export const useGetlocation = defineStore('getlocation', {
     sitecity: {},
     mapobj: {},
     isLocating: false,
-    ...tabStorage.get<Partial<LocationState>>(KEPT),
+    ...tabStorage.get<Partial<LocationState>>(STORAGE_KEY),
   }),
   getters: {
     /** The name of the service city to show on pages. */
@@ -65,8 +65,8 @@ export const useGetlocation = defineStore('getlocation', {
     },
 
     /**
-     * Like `get`, for pages that also work without a city. Shows the server's refusal, if any. With `hasList` the page has
-     * a list that shows it as well, so only a refusal of the located city is shown.
+     * Like `get`, for pages that also work without a city. Shows the server's refusal, if any. With `hasList` the page
+     * has a list that shows it as well, so only a refusal of the located city is shown.
      */
     find({ hasList = false } = {}) {
       return this.get().catch((failure: unknown) => {
@@ -85,13 +85,13 @@ export const useGetlocation = defineStore('getlocation', {
 
     /** Determines the device's position. Concurrent calls share one request. An existing service city isn't changed. */
     locate(): Promise<void> {
-      locating ??= this.settle().finally(() => {
+      locating ??= this.locateCity().finally(() => {
         locating = undefined
       })
       return locating
     },
 
-    async settle() {
+    async locateCity() {
       let device: Position
       const isHere = trackTopPage()
       try {
@@ -113,18 +113,18 @@ export const useGetlocation = defineStore('getlocation', {
     /** Sets the service city to the city of the position, or to the server's default city. */
     async checksitecity() {
       if (this.locationobj.address_component) return this.getcityid(this.locationobj.address_component.city)
-      this.resolved(await getDefaultCity())
+      this.setFoundCity(await getDefaultCity())
     },
 
     async getcityid(name?: string) {
       if (!name) return
       this.locationcity = name
       this.locationcityinfo = await getCityByName(name)
-      this.resolved(this.locationcityinfo as SiteCity)
+      this.setFoundCity(this.locationcityinfo as SiteCity)
     },
 
     /** Sets the service city, unless the user has chosen one meanwhile. */
-    resolved(city: SiteCity) {
+    setFoundCity(city: SiteCity) {
       storage.set('sitecity', city)
       this.changesitecity(this.sitecity.cid ? (this.sitecity as SiteCity) : city)
     },
@@ -132,7 +132,7 @@ export const useGetlocation = defineStore('getlocation', {
     changesitecity(city: SiteCity) {
       this.sitecity = city
       // The city must survive a reload, because the open pages show its prices.
-      tabStorage.set(KEPT, { ...this.$state, mapobj: {}, isLocating: false })
+      tabStorage.set(STORAGE_KEY, { ...this.$state, mapobj: {}, isLocating: false })
       events.emit('getcityinfo')
     },
 

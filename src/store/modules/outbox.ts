@@ -19,7 +19,7 @@ import { useUser } from './user'
 
 /** A message that the server hasn't stored yet. */
 export interface UnsentMessage {
-  /** The key of the chat (see `chatName`), and its kind. */
+  /** The key of the chat (see `chatKey`), and its kind. */
   chat: string
   kind: KindName
   row: ChatRow
@@ -37,18 +37,18 @@ const ownMessageIds = new Set<number>()
 /** Storage key for the message that was last sent or recalled in any window. */
 const LAST_CHANGED = 'vururada:lastMessage'
 
-const taskOf = ({ row }: UnsentMessage) => `vururada:unsent ${row.id}`
+const taskName = ({ row }: UnsentMessage) => `vururada:unsent ${row.id}`
 
 /** A promise for each chat that resolves once all its messages are stored or have failed. */
 let lastSends = new Map<string, Promise<unknown>>()
 
 /** Cancels uploads after a logout, because they would continue in the name of the next user. */
-let stay = new AbortController()
+let sessionEnd = new AbortController()
 
 /** Resolves with the promise or at the end of the session. Requests of an ended session may never settle. */
-const whileHere = (promise: Promise<true>) =>
+const untilSessionEnds = (promise: Promise<true>) =>
   new Promise<true>((resolve) => {
-    const { signal } = stay
+    const { signal } = sessionEnd
     const end = () => resolve(true)
     signal.addEventListener('abort', end)
     void promise.finally(() => {
@@ -58,19 +58,19 @@ const whileHere = (promise: Promise<true>) =>
   })
 
 /** Time in ms after which an unsent message fails, so that the user has to send it again. */
-const PATIENCE = 120_000
+const SEND_TIMEOUT = 120_000
 const RETRY_DELAY = 3000
 /** Number of attempts after which a message fails while the network works. */
-const MOST_TRIES = 3
+const MAX_ATTEMPTS = 3
 
 /** Returns whether the server couldn't be reached or had an internal error. */
-const isSilence = (error: unknown) => error instanceof RequestFailure && !error.isRefusal
+const isUnreachable = (error: unknown) => error instanceof RequestFailure && !error.isRefusal
 
-const withAddress = ({ message }: ChatRow, url: string) =>
+const withUrl = ({ message }: ChatRow, url: string) =>
   ({ ...message, content: { ...(message.content as object), url } }) as ChatRow['message']
 
 /** Searches the history for a message whose response was lost. */
-async function findArrived({ kind, row }: UnsentMessage): Promise<ChatRow | undefined> {
+async function findStoredMessage({ kind, row }: UnsentMessage): Promise<ChatRow | undefined> {
   // Before its first answer, customer service has no id and no history.
   if (!row.to_id) return undefined
   for (let page = 1; ; page++) {
@@ -80,7 +80,7 @@ async function findArrived({ kind, row }: UnsentMessage): Promise<ChatRow | unde
   }
 }
 
-async function newestIn({ kind, row }: UnsentMessage): Promise<number> {
+async function newestMessageId({ kind, row }: UnsentMessage): Promise<number> {
   if (!row.to_id) return 0
   const { data } = await chatKinds[kind].history(row.to_id, 1)
   return Math.max(0, ...data.map(({ id }) => id))
@@ -103,16 +103,16 @@ export const useOutbox = defineStore('outbox', {
       const others = storedMessages.filter(({ row }) => row.form_uid === useUser().id && !ownMessageIds.has(row.id))
       this.messages = [
         ...this.messages.filter(({ row }) => ownMessageIds.has(row.id)),
-        ...others.map((unsent) => this.adopt(unsent, tasks!.has(taskOf(unsent)))),
+        ...others.map((unsent) => this.withState(unsent, tasks!.has(taskName(unsent)))),
       ].toSorted((one, other) => other.row.id - one.row.id)
     },
     /** Returns a loaded message with its state. It has failed if no window is sending it, as it may be days old. */
-    adopt(unsent: UnsentMessage, isOnItsWay: boolean): UnsentMessage {
+    withState(unsent: UnsentMessage, isOnItsWay: boolean): UnsentMessage {
       // Reload the chats after the other window has sent it.
-      if (isOnItsWay) void waitUntilFree(taskOf(unsent)).then(() => unseen(useChat().get()))
+      if (isOnItsWay) void waitUntilFree(taskName(unsent)).then(() => unseen(useChat().get()))
       const { file, row } = unsent
       const knownMessage = this.messages.find((other) => other.row.id === row.id && other.file)
-      const message = file ? (knownMessage?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
+      const message = file ? (knownMessage?.row.message ?? withUrl(row, URL.createObjectURL(file))) : row.message
       return markRaw({ ...unsent, row: { ...row, message, state: isOnItsWay ? 'sending' : 'failed' } })
     },
 
@@ -151,7 +151,7 @@ export const useOutbox = defineStore('outbox', {
       void this.change(unsent, { state: 'sending' })
       // Queue the message before any `await`, so that messages keep the order in which they were written.
       const earlierSends = lastSends.get(unsent.chat)
-      const sending = runIfFree(taskOf(unsent), () => whileHere(this.send(unsent, earlierSends)))
+      const sending = runIfFree(taskName(unsent), () => untilSessionEnds(this.send(unsent, earlierSends)))
       lastSends.set(unsent.chat, Promise.all([earlierSends, sending]))
       const isSent = await sending
       if (isSent) return
@@ -164,27 +164,27 @@ export const useOutbox = defineStore('outbox', {
       const { chat, row, shop } = unsent
       const isSameUser = trackSession()
       // Another user may have logged in in another window. This window then restarts soon.
-      const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
+      const isSameSession = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
       let start = 0
-      const isOver = () => Date.now() - start > PATIENCE
+      const isTimedOut = () => Date.now() - start > SEND_TIMEOUT
       try {
         // Keep the order in which the messages were written, including pictures and recordings.
         await earlierSends
         start = Date.now()
-        const stored = await this.post(unsent, isOurs, isOver)
+        const stored = await this.post(unsent, isSameSession, isTimedOut)
         if (!stored) return true
         const { isQuestion } = chatKinds[unsent.kind]
-        if (isOurs()) this.arrive(unsent, { ...stored, key: row.id, state: undefined, isQuestion })
+        if (isSameSession()) this.confirmSent(unsent, { ...stored, key: row.id, state: undefined, isQuestion })
         else this.remove(row)
       } catch (error) {
-        if (!isOurs()) return true
+        if (!isSameSession()) return true
         // Without a network all later messages fail, too. Otherwise they could be sent before this one.
-        const isAway = isSilence(error) && isOver()
+        const isOffline = isUnreachable(error) && isTimedOut()
         // If an upload fails, all messages with files fail, so that later texts don't have to wait for them.
-        const isAlike = (one: UnsentMessage) =>
-          isAway || one === unsent || Boolean(isSilence(error) && unsent.file && one.file)
-        for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
-        if (!isSilence(error)) void showFailure(error)
+        const failsToo = (one: UnsentMessage) =>
+          isOffline || one === unsent || Boolean(isUnreachable(error) && unsent.file && one.file)
+        for (const one of this.sendingMessages(chat).filter(failsToo)) this.fail(one)
+        if (!isUnreachable(error)) void showFailure(error)
         else if (this.shown !== chat) toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
       return true
@@ -194,28 +194,32 @@ export const useOutbox = defineStore('outbox', {
       const { file, row } = unsent
       if (!file) return
       // If the phone can't read a picture, it is uploaded unchanged, and the server decides whether to accept it.
-      const { signal } = stay
+      const { signal } = sessionEnd
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
       const { fullurl } = await uploadFile(smaller, { signal })
       URL.revokeObjectURL((row.message.content as { url: string }).url)
-      const message = withAddress(row, fullurl)
+      const message = withUrl(row, fullurl)
       unsent.file = undefined
       void this.change(unsent, { message, oldmessage: message })
     },
     /** Returns the stored message, or `undefined` if the message has already failed or its author has logged out. */
-    async post(unsent: UnsentMessage, isOurs: () => boolean, isOver: () => boolean): Promise<ChatRow | undefined> {
+    async post(
+      unsent: UnsentMessage,
+      isSameSession: () => boolean,
+      isTimedOut: () => boolean,
+    ): Promise<ChatRow | undefined> {
       if (unsent.row.state !== 'sending') return undefined
-      let tries = 0
+      let attempts = 0
       const attempt = async () => {
         // If the response gets lost, the message is searched after the currently newest message, so its id is needed.
-        if (unsent.row.after === undefined) await this.change(unsent, { after: await newestIn(unsent) })
+        if (unsent.row.after === undefined) await this.change(unsent, { after: await newestMessageId(unsent) })
         else if (unsent.wasPosted) {
-          const arrived = await findArrived(unsent)
-          if (arrived) return arrived
+          const stored = await findStoredMessage(unsent)
+          if (stored) return stored
         }
         // Another user may have logged in meanwhile.
-        if (!isOurs()) return undefined
-        tries++
+        if (!isSameSession()) return undefined
+        attempts++
         unsent.wasPosted = true
         await this.upload(unsent)
         return chatKinds[unsent.kind].post(unsent.row)
@@ -224,22 +228,22 @@ export const useOutbox = defineStore('outbox', {
         retries: Infinity,
         factor: 1,
         minTimeout: RETRY_DELAY,
-        shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver() && tries < MOST_TRIES,
+        shouldRetry: ({ error }) => isUnreachable(error) && isSameSession() && !isTimedOut() && attempts < MAX_ATTEMPTS,
       })
     },
     /** Returns the messages that this window is sending to a chat. */
-    waitingIn(chat: string): UnsentMessage[] {
+    sendingMessages(chat: string): UnsentMessage[] {
       return this.messages.filter(
         (one) => one.chat === chat && one.row.state === 'sending' && ownMessageIds.has(one.row.id),
       )
     },
-    arrive({ chat, row, shop }: UnsentMessage, data: ChatRow): void {
-      for (const next of this.waitingIn(chat)) {
+    confirmSent({ chat, row, shop }: UnsentMessage, data: ChatRow): void {
+      for (const next of this.sendingMessages(chat)) {
         if (!next.wasPosted && (next.row.after ?? Infinity) < data.id) void this.change(next, { after: data.id })
       }
       useChat().update({ type: row.type === 'service' ? 'service' : 'send', data, shop })
       events.emit('onService', data)
-      tellWindows(row)
+      notifyWindows(row)
       this.remove(row)
     },
     fail(unsent: UnsentMessage): void {
@@ -250,7 +254,7 @@ export const useOutbox = defineStore('outbox', {
 })
 
 /** Notifies other windows about a sent or recalled message. The server only notifies the partner. */
-export const tellWindows = ({ id }: ChatRow) => storage.setOfUser(LAST_CHANGED, id)
+export const notifyWindows = ({ id }: ChatRow) => storage.setOfUser(LAST_CHANGED, id)
 watchStorage(LAST_CHANGED, () => void unseen(useChat().get()))
 
 registerUserData({
@@ -258,7 +262,7 @@ registerUserData({
     useOutbox().$reset()
     lastSends = new Map()
     ownMessageIds.clear()
-    stay.abort()
-    stay = new AbortController()
+    sessionEnd.abort()
+    sessionEnd = new AbortController()
   },
 })

@@ -18,7 +18,7 @@ export const useStatistics = defineStore('statistics', {
     /** Sets some counters of a group. */
     set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
       Object.assign(this[group], counters)
-      this.touch(group, counters)
+      this.markChanged(group, counters)
     },
     /** Adds to some counters of a group. Counters can't become negative. */
     add<Group extends keyof UserStatistics>(group: Group, changes: Partial<UserStatistics[Group]>) {
@@ -26,9 +26,9 @@ export const useStatistics = defineStore('statistics', {
       for (const [name, change] of Object.entries(changes as Record<string, number>)) {
         counters[name] = Math.max(0, (counters[name] ?? 0) + change)
       }
-      this.touch(group, changes)
+      this.markChanged(group, changes)
     },
-    touch(group: string, counters: object) {
+    markChanged(group: string, counters: object) {
       for (const name of Object.keys(counters)) changeTimes.set(nameOf(group, name), Date.now())
       this.save()
     },

@@ -45,7 +45,7 @@ const loggedOut = (): UserState => ({
 
 const storedUser = () => read(StoredUser, storage.get('vururada:user'))
 
-let askedBinding: Promise<number> | undefined
+let bindingRequest: Promise<number> | undefined
 
 /** The session. `login` starts or refreshes it. `logout` ends it on the server as well, `clear` only on this phone. */
 export const useUser = defineStore('user', {
@@ -111,7 +111,7 @@ export const useUser = defineStore('user', {
     /** Ends the session on this phone and removes all data of the user. */
     clear() {
       this.$reset()
-      askedBinding = undefined
+      bindingRequest = undefined
       endSession()
       rebuildPages()
     },
@@ -138,8 +138,8 @@ export const useUser = defineStore('user', {
     async isbindOfficialAccount() {
       if (!this.isLogin) return undefined
       // The tab bar and the page call this at the same time.
-      askedBinding ??= getOfficialAccountBinding().finally(() => (askedBinding = undefined))
-      const binding = await unseen(withinSession(askedBinding))
+      bindingRequest ??= getOfficialAccountBinding().finally(() => (bindingRequest = undefined))
+      const binding = await unseen(withinSession(bindingRequest))
       if (binding !== undefined) this.setUserInfo({ isbind: binding === 1 })
       return binding
     },
@@ -152,7 +152,7 @@ export const useUser = defineStore('user', {
 })
 
 /** Returns the id of the current user, even before the session is restored; 0 for a guest. */
-export const knownUser = () => useUser().id || (storedUser()?.id ?? 0)
+export const currentUserId = () => useUser().id || (storedUser()?.id ?? 0)
 
 /** Stores this phone's push client id, which logins send. */
 export async function registerPush() {

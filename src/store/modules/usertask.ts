@@ -9,7 +9,7 @@ import { number, read, record } from '@/types/reader'
 import { registerUserData, withinSession } from '@/common/session'
 
 /** Seconds in the foreground that complete the daily online task. */
-const TARGET = 60
+const TARGET_SECONDS = 60
 
 const Day = record({ year: number, month: number, day: number })
 
@@ -32,14 +32,14 @@ export const useUsertask = defineStore('usertask', {
       timer = undefined
       this.seconds = 0
       let storedTime = storedSeconds()
-      if (storedTime >= TARGET && dayNumber(timeToday()) > dayNumber(storage.get('onlinetaskTime'))) {
+      if (storedTime >= TARGET_SECONDS && dayNumber(timeToday()) > dayNumber(storage.get('onlinetaskTime'))) {
         storedTime = 0
         storage.set('onlinetime', 0)
       }
-      if (storedTime >= TARGET) return
+      if (storedTime >= TARGET_SECONDS) return
       timer = setInterval(() => {
         this.seconds += 1
-        if (storedTime + this.seconds >= TARGET) this.task_onlineDown()
+        if (storedTime + this.seconds >= TARGET_SECONDS) this.task_onlineDown()
       }, 1000)
     },
 
@@ -49,7 +49,7 @@ export const useUsertask = defineStore('usertask', {
       timer = undefined
       const total = storedSeconds() + this.seconds
       storage.set('onlinetime', total)
-      if (total >= TARGET) storage.set('onlinetaskTime', timeToday())
+      if (total >= TARGET_SECONDS) storage.set('onlinetaskTime', timeToday())
     },
 
     /** Loads the accepted tasks. Type 1 then starts the task that the user has chosen. */
