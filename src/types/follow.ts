@@ -22,7 +22,7 @@ export const FollowEntry = record({
   fpetdivision: optional(number as Reader<PetDivision>),
   /** In the list of followed people, whether the person follows the viewer. In the list of followers, the opposite. */
   isfollow: flag,
-  /** The other direction than `isfollow`. */
+  /** Like `isfollow`, in the other direction. */
   isfollow1: flag,
 })
 export interface FollowEntry extends Read<typeof FollowEntry> {}
