@@ -1,5 +1,5 @@
 import type { AddressRecord } from '../../src/types/address'
-import type { QuotedWay } from '../../src/types/transport'
+import type { OfferedShippingWay } from '../../src/types/transport'
 import { money } from '../../src/common/number'
 import { regions } from '../outside/map/regions'
 import { farProvinces, shippingWays, type Business } from '../seeds/transport'
@@ -10,7 +10,7 @@ import { farProvinces, shippingWays, type Business } from '../seeds/transport'
 export interface Offer {
   id: number
   carrier: number
-  ways: QuotedWay[]
+  ways: OfferedShippingWay[]
 }
 
 type Place = Pick<AddressRecord, 'province' | 'city' | 'district'>
@@ -50,7 +50,7 @@ export function quote(business: Business, { start, end, ways, pets }: Journey, i
   if (kilometres === undefined) return undefined
   const quotedWays = shippingWays
     .filter(({ id }) => business.ways.includes(id) && ways.includes(id))
-    .map(({ id, title, start, perKilometre }): QuotedWay => {
+    .map(({ id, title, start, perKilometre }): OfferedShippingWay => {
       const tens = Math.round(((start + perKilometre * kilometres) * business.rate * petsFactor(pets)) / 10)
       return { id, title, price: money(tens * 10), rec: id === business.best ? 1 : 0 }
     })

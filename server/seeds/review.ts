@@ -253,7 +253,7 @@ function text(family: Family, score: number, at: number, roll: (sides: number) =
   return [roll(2) ? pick(openings) : '', detail, roll(2) ? pick(closings) : ''].join('')
 }
 
-const WRITERS = 40
+const WRITER_COUNT = 40
 const SITTERS = 8
 
 const serviceReviews = (): SeededReview[] =>
@@ -267,7 +267,7 @@ const serviceReviews = (): SeededReview[] =>
       const firstPicture = roll(places.length || 1)
       return {
         goods_id: id,
-        writer: roll(WRITERS),
+        writer: roll(WRITER_COUNT),
         isAnonymous: roll(9) === 0,
         sitter: roll(SITTERS),
         daysAgo: at * 1.3 + roll(24) / 24,
@@ -302,7 +302,7 @@ export const seededReviews = (): SeededReview[] => [
   ...serviceReviews(),
   ...exampleReviews.map(([score, content, pictures, sitter], at) => ({
     goods_id: EXAMPLE_GOODS,
-    writer: (at * 7) % WRITERS,
+    writer: (at * 7) % WRITER_COUNT,
     isAnonymous: at === 4,
     sitter,
     daysAgo: at * 2.6 + 0.4,

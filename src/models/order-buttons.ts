@@ -29,7 +29,7 @@ const shownButtons = (buttons: [isShown: unknown, button: OrderButton][]) =>
 export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): OrderButton[] {
   const { state, ordertype, iscomment, peisongid, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
-  const isPlain = !order.goods[0]?.yearcard
+  const isYearCard = !!order.goods[0]?.yearcard
   const cashback: [unknown, OrderButton] = [
     hasCashback && ordertype !== OrderType.Sitter,
     button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
@@ -47,7 +47,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     const pay: [unknown, OrderButton] = [orderid, button('pay', '立即支付')]
     const quotations = button('quotations', '查看报价')
     const hasOffers = order.OrderOfferResNum > 0 && !orderid
-    const contactOnceReviewed: [unknown, OrderButton] = [iscomment && isPlain, contact]
+    const contactOnceReviewed: [unknown, OrderButton] = [iscomment && !isYearCard, contact]
     switch (state) {
       case OrderState.Unpaid:
       case OrderState.Assigned:
@@ -67,7 +67,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     }
   }
 
-  const isMovable = isPlain && isaddress === 0
+  const isMovable = !isYearCard && isaddress === 0
   switch (state) {
     case OrderState.Unpaid:
       return shownButtons([
@@ -87,9 +87,9 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     case OrderState.Served:
       return shownButtons([cashback, report, [peisongid, contact], [true, confirm]])
     case OrderState.Completed:
-      return isPlain ? shownButtons([cashback, report, ...comments, [true, contact]]) : []
+      return isYearCard ? [] : shownButtons([cashback, report, ...comments, [true, contact]])
     case OrderState.Refunding:
-      return shownButtons([...comments, [(iscomment && isPlain) || peisongid, contact]])
+      return shownButtons([...comments, [(iscomment && !isYearCard) || peisongid, contact]])
     default:
       return []
   }

@@ -42,7 +42,7 @@ export const refundListWords = listWords('平台')
 export const refundWords = pageWords('平台', words('等待审核', '您已成功发起退款，等待审核'))
 
 /** Returns whether the amount is missing. It can only be empty if the maximum is 0. */
-export const lacksAmount = (typed: number | string, most: number | string) => Number(most) > 0 && !(Number(typed) > 0)
+export const lacksAmount = (typed: number | string, max: number | string) => Number(max) > 0 && !(Number(typed) > 0)
 
 const closable: RefundState[] = [
   RefundState.Asked,

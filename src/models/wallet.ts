@@ -19,9 +19,9 @@ const MAX_WITHDRAWAL = 500
 /** Returns the fee for a withdrawal. `rate` is in per mille. */
 export const withdrawalFee = (amount: Decimal, rate: number) => money(bcdiv(bcmul(amount, rate), 1000))
 
-/** Returns a warning while the user types an amount; empty for none. `most` is 0 for no maximum. */
-export function amountWarning(amount: number, balance: number, most: number): string {
-  if (most > 0 && amount > most && (amount <= balance || balance >= most)) return `单次提现不可超过${most}元`
+/** Returns a warning while the user types an amount; empty for none. `max` is 0 for no maximum. */
+export function amountWarning(amount: number, balance: number, max: number): string {
+  if (max > 0 && amount > max && (amount <= balance || balance >= max)) return `单次提现不可超过${max}元`
   return amount > balance ? '输入金额超过可用余额' : ''
 }
 

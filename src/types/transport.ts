@@ -92,13 +92,13 @@ export const AnyOrder: Reader<ServiceOrder> = {
 }
 
 /** A way of shipping in a carrier's offer. It isn't available if the price is empty. */
-export const QuotedWay = record({
+export const OfferedShippingWay = record({
   ...TransportOption.fields,
   price: text,
   /** 1 if the carrier recommends it. */
   rec: flag,
 })
-export interface QuotedWay extends Read<typeof QuotedWay> {}
+export interface OfferedShippingWay extends Read<typeof OfferedShippingWay> {}
 
 /** A carrier's offer for a transport. */
 export const TransportQuotation = record({
@@ -109,7 +109,7 @@ export const TransportQuotation = record({
   /** The carrier's name: `businessname` for a single offer, `business` in lists. */
   businessname: optional(text),
   business: optional(record({ name: text })),
-  shippingwayArr: list(QuotedWay),
+  shippingwayArr: list(OfferedShippingWay),
   /** Only for a single offer: id of the chosen way of shipping, and the state of the order. */
   shippingwayid: optional(number),
   order: optional(record({ state: number as Reader<OrderState>, peisongid: number })),

@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { toggleLike } from '@/api/like'
 import { events, useEvent } from '@/common/events'
 import { withinSession } from '@/common/session'
-import { isLiked, likeMarks } from '@/models/like'
+import { isLiked, likeFields } from '@/models/like'
 import { useAction } from '@/composables/use-action'
 import type { Likeable, LikeKind } from '@/types/common'
 
@@ -13,7 +13,7 @@ import type { Likeable, LikeKind } from '@/types/common'
 export function useLike(type: LikeKind, row: () => Likeable) {
   const marks = computed(() => reactive(row()))
   useEvent('liked', (now) => {
-    if (now.type === type && now.id === row().id) Object.assign(marks.value, likeMarks(row(), now.isLike, now.up))
+    if (now.type === type && now.id === row().id) Object.assign(marks.value, likeFields(row(), now.isLike, now.up))
   })
 
   const [like, isBusy] = useAction(async () => {
