@@ -248,7 +248,7 @@ test('a booking can’t be added to the cart if another window has added the sam
   await page.getByRole('button', { name: '确定' }).tap()
   await change({ type: 'empty' })
   await confirm.tap()
-  await expect(page.getByText('加入购物车成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: /1 购物车/ })).toBeVisible()
 })
 
 test('users without an address see the price of their choice', async ({ page }) => {
