@@ -16,7 +16,7 @@ export const line = (path: string, colour: string, width: number, more = '') =>
 export const text = (x: number, y: number, size: number, fill: string, words: string, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" font-weight="600" ${more}>${words}</text>`
 
-export const centred = 'text-anchor="centred"'
+export const centred = 'text-anchor="middle"'
 
 /** Moves, scales, rotates and mirrors a drawing. */
 export const at = (x: number, y: number, scale: number, drawing: string, turn = 0, mirrored = false) =>
