@@ -24,6 +24,7 @@ it.each([
   ['猫指甲剪出血了', /先压住伤口/],
   ['公猫尿不出来', /马上送去/],
   ['猫在家倒地抽搐伴宠师联系不上', /马上送去/],
+  ['猫喘不上气怎么和伴宠师联系', /马上送去/],
 ])('begins the answer to "%s" with the advice to call a vet', (question, text) => {
   expect(answer(question)?.split('\n')[0]).toBe(VET_FIRST)
   expect(answer(question)).toMatch(text)
@@ -54,6 +55,10 @@ it.each([
   ['我家猫去世了', /节哀/],
   ['我家狗过世了订单能退款吗', /退款/],
   ['上门要给钥匙吗', /钥匙盒/],
+  ['如何联系伴宠师', /提醒TA/],
+  ['伴宠师一直没联系我怎么办', /提醒TA/],
+  ['伴宠师不联系我', /提醒TA/],
+  ['怎么和伴宠师联系', /提醒TA/],
 ])('answers "%s" without the advice to call a vet', (question, text) => {
   expect(answer(question)).toMatch(text)
   expect(answer(question)).not.toContain(VET_FIRST)

@@ -83,9 +83,10 @@ const knownTexts = state(() => {
 })
 
 /** Pairs that many questions contain, whatever they are about. */
-const vaguePairs = new Set(
-  '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 联系 伴宠 宠师'.split(' '),
-)
+const vaguePairs = new Set([
+  ...'多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害'.split(' '),
+  ...'联系 伴宠 宠师 系伴 直没 没联 师不 和伴'.split(' '),
+])
 
 /** The lowest score of a text that counts as an answer. 1 means that its title contains all pairs of the question. */
 const LOWEST_SCORE = 0.2
