@@ -7,7 +7,7 @@ import { later } from '../base/world'
 import { disputeStep, newDispute, nextDeadline, type Dispute } from './dispute'
 import type { Order } from './order'
 import { sitterName, notifyOwner } from './order-news'
-import { resume } from './order-plan'
+import { plannedState, resume } from './order-plan'
 import { assistant, sitterOf } from './people'
 import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
 import { closeRefund, payRefund, refundOpenVisits, refusalOfServed, refuseRefund } from './refund-life'
@@ -84,7 +84,7 @@ export function cancelForSitter(order: Order) {
 /** Rejects the sitter's request, so that the order goes on. */
 function continueOrder(order: Order) {
   order.ordercancel!.state = CourierCancelState.Withdrawn
-  order.state = order.visits.some(({ servedAt }) => servedAt) ? OrderState.Serving : OrderState.Accepted
+  order.state = plannedState(order) ?? OrderState.Accepted
   resume(order)
 }
 

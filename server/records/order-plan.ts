@@ -30,6 +30,9 @@ export function plan(order: Order, seconds: number, step: Plan['step']) {
   plans().set(id, { state, seconds, step, callOff: later(seconds, () => order.state === state && step(order)) })
 }
 
+/** Returns the state in which the order takes its planned step. */
+export const plannedState = ({ id }: Order) => plans().get(id)?.state
+
 /** Repeats the plan of an order that was interrupted, once the order is back in its previous state. */
 export function resume(order: Order) {
   const heldPlan = plans().get(order.id)

@@ -48,6 +48,8 @@ function giveBack(order: Order) {
 }
 
 function accept(order: Order) {
+  // The carrier has given the order back, and the user hasn't chosen another one.
+  if (!order.peisongid) return
   order.state = OrderState.Accepted
   order.delivertime = now()
   notifyOwner(order, {

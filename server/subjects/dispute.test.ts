@@ -11,6 +11,7 @@ import { accounts } from '../records/account'
 import { askToCancel } from '../records/dispute-life'
 import { notices } from '../records/notice'
 import { orders } from '../records/order'
+import { plan } from '../records/order-plan'
 import { here, send } from '../test-world'
 
 beforeEach(() => {
@@ -58,6 +59,20 @@ it.each([
     expect.stringMatching(/^顾小北: 申请客服介入/),
     verdict(money > 0),
   ])
+})
+
+it('goes on with the first visit after the staff reject the sitter’s request to cancel', async () => {
+  const serve = vi.fn()
+  here(() => {
+    const startedOrder = orders().find(({ id }) => id === 29)!
+    for (const visit of startedOrder.visits) visit.servedAt = 0
+    plan(startedOrder, 12, serve)
+    askToCancel(startedOrder)
+  })
+  const { id } = (await order(29)).ordercancel
+  await callsOf('cancelorder').post('intervention', { ...evidence, id, reason: '驳回' })
+  for (const _ of '123') here(hurry)
+  expect(serve).toHaveBeenCalled()
 })
 
 it('cancels the order when the user agrees, and only once', async () => {

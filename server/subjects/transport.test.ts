@@ -155,6 +155,10 @@ it('lets the user choose again when the carrier gives the order back', async () 
   // The user can also request the refund again.
   expect(await orderInfo(201)).toMatchObject({ ...open, goods: [{ refund_status: OrderLineRefundStatus.None }] })
   expect(offersOf(201).some(({ order_offer_id }) => order_offer_id === cheapest!.order_offer_id)).toBe(false)
+  const { refund_id } = (await refund('addapply', 201, { money: cheapest!.price })).data
+  await send('GET', 'v1/rededa.store.order.refund/closerefund', { id: refund_id })
+  here(hurry)
+  expect(await orderInfo(201)).toMatchObject(open)
 })
 
 it('charges the difference to a more expensive offer once, before the carrier gets the order', async () => {
