@@ -11,7 +11,7 @@ import { useFormErrors } from '@/composables/use-form-errors'
 import { useQuote } from '@/composables/use-quote'
 import { useUnsaved } from '@/composables/use-unsaved'
 import { disputePages } from '@/models/dispute-pages'
-import { isSitters, refundQuestions } from '@/models/refund-application'
+import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
 import { lacksAmount, reasonsFor, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, trackTopPage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -119,7 +119,9 @@ export function useRefundApplication(given: RefundApplyInput) {
       const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
       return refund_id || (await findAsked()) || 0
     } catch (error) {
-      const id = await findAsked()
+      // The server refuses an application without the days that the user has to choose.
+      const lacksVisits = isRefused(error) && choosesVisits(input) && !visits.value.length
+      const id = lacksVisits ? undefined : await findAsked()
       if (!id) throw error
       return id
     }
