@@ -32,6 +32,8 @@ interface Payment {
   /** Shows that the payment app has failed or was closed without paying. */
   tellFailure?: (reason: string) => void
   onPaid: (method: PayMethod) => unknown
+  /** Runs instead of `onPaid` if the user has left the page. */
+  onPaidAfterLeaving?: () => void
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
   /** Reloads the page after a refusal, which the user has already been shown. */
@@ -47,8 +49,8 @@ const showMessage = (content: string) => modal({ content, showCancel: false })
  * lost response, the server is asked.
  */
 export function usePayment(payment: Payment) {
-  const { task, wasPaid, price, createPayment, isPaid, unknownOutcomeText, onPaid, showCode, onRefused, onLeft } =
-    payment
+  const { task, wasPaid, price, createPayment, isPaid, unknownOutcomeText, showCode } = payment
+  const { onPaid, onPaidAfterLeaving, onRefused, onLeft } = payment
   const { tellFailure = (reason) => void showMessage(`支付失败,原因为: ${reason}`) } = payment
   const user = useUser()
   void unseen(user.updateBalance())
@@ -81,8 +83,9 @@ export function usePayment(payment: Payment) {
     isDone.value = true
     void unseen(user.updateBalance())
     // A user who has left the page isn't taken to another one.
-    if (hasLeft) toast('支付成功')
-    else await onPaid(method)
+    if (!hasLeft) return await onPaid(method)
+    toast('支付成功')
+    onPaidAfterLeaving?.()
   }
 
   async function payBy(method: PayMethod) {

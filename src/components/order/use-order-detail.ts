@@ -19,7 +19,8 @@ export function useOrderDetail(id: string) {
     void detail.reload()
     void visits.reload()
   }
-  followOrder(() => id, reload)
+  // The id of a paid added service returns the order that it was added to.
+  followOrder(() => detail.data?.id ?? id, reload)
   return { detail, visits, reload }
 }
 
