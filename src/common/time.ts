@@ -61,12 +61,9 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
 
 const CHINA = 8 * HOUR
 
-/**
- * Formats a timestamp in seconds in China's time zone, independent of the phone's and the server's: 2026-12-25
- * 10:00:00.
- */
-export const platformTime = (moment = serverTime() / SECOND): string =>
-  new Date((moment + CHINA) * SECOND).toISOString().slice(0, 19).replace('T', ' ')
+/** Formats a timestamp in China's time zone, independent of the phone's and the server's: 2026-12-25 10:00:00. */
+export const platformTime = (moment?: number): string =>
+  new Date(toTimestamp(moment) + CHINA * SECOND).toISOString().slice(0, 19).replace('T', ' ')
 
 /** Returns the date in China's time zone. */
 export const platformDay = (moment?: number): string => platformTime(moment).slice(0, 10)
