@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { getWorkAddress } from '@/api/work-address'
 import { getCarrierApplication, getVehicleModels, sendCarrierApplication } from '@/api/carrier'
 import { parked } from '@/common/parked'
+import { isRefused } from '@/common/request/failure'
 import type { ValidationRule } from '@/common/validate'
 import { useAction } from '@/composables/use-action'
 import { useFormErrors } from '@/composables/use-form-errors'
@@ -14,6 +15,13 @@ export type AddressField = 'addressid' | 'eaddressid'
 
 const companyTitles = { name: '商家名称', addressid: '所在地区', eaddressid: '主营区域' }
 const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '到达城市' }
+
+/** Returns the address, or `undefined` if it was deleted, so that the user selects a new one. */
+const findAddress = (id: number) =>
+  getWorkAddress(id).catch((error: unknown) => {
+    if (isRefused(error)) return undefined
+    throw error
+  })
 
 /** Manages the application form of a carrier: a new application, a correction, or a stored one to view. */
 export function useCarrierForm() {
@@ -38,19 +46,16 @@ export function useCarrierForm() {
     if (!isLocked.value) return
     const record = parked.$transport ?? (await getCarrierApplication())
     if (!record) return
+    const [addressid, eaddressid] = await Promise.all([record.addressid, record.eaddressid].map(findAddress))
     id = record.id
     form.name = record.name
     form.mobile = record.mobile
     form.vehiclelicense = record.vehiclelicense.split(',').filter(Boolean)
     form.modelsid = record.modelsid
-    await Promise.all([loadAddress('addressid', record.addressid), loadAddress('eaddressid', record.eaddressid)])
+    form.addressid = addressid
+    form.eaddressid = eaddressid
     markSaved()
   })
-
-  /** An address that can't be loaded leaves its field empty, so that the user selects a new one. */
-  async function loadAddress(field: AddressField, addressId: number) {
-    form[field] = await getWorkAddress(addressId).catch(() => undefined)
-  }
 
   const models = useLoad(getVehicleModels)
   const model = computed(() => models.data?.find((vehicleModel) => vehicleModel.id === form.modelsid))
