@@ -9,6 +9,8 @@ type RowSide = 'mine' | 'theirs' | 'middle'
 export function sideOf({ form, message }: ChatMessage, userId: number): RowSide {
   if (message.type === 'transfer') return message.content.text === '转账给对方' ? 'mine' : 'theirs'
   if (message.type === 'undomessage' || message.type === 'usersystemprompt') return 'middle'
+  // Guests have the same id as the sender of the hot questions.
+  if (message.type === 'hotlist') return 'theirs'
   return form.id === userId ? 'mine' : 'theirs'
 }
 

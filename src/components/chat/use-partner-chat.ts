@@ -64,7 +64,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     const remark = chat.list.find(({ user_id }) => user_id === id)?.sessionRemark?.name
     return { ...person, id, name: remark || person.name }
   })
-  watch(partner, ({ name }) => name && setTitle(name))
+  watch(partner, ({ name }) => name && setTitle(name), { immediate: true })
 
   const messages = useMessages(kind, partner, Number(orderId ?? 0))
 
