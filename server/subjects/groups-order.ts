@@ -61,6 +61,7 @@ const wayOf = (parcel: Parcel) =>
 
 const shownRow = (order: GroupOrder): GroupOrderRow => ({
   id: order.id,
+  order_no: order.order_no,
   state: order.state,
   createtime_text: momentText(order.createtime),
   shop_id: order.shop_id,
@@ -70,12 +71,11 @@ const shownRow = (order: GroupOrder): GroupOrderRow => ({
 })
 
 function shownOrder(order: GroupOrder): ShownOrder {
-  const { order_no, price, order_price, address, parcel, freight_type } = order
+  const { price, order_price, address, parcel, freight_type } = order
   const { createtime, paymenttime, delivertime, taketime, dealtime } = order
   const row = shownRow(order)
   return {
     ...row,
-    order_no,
     pay: { ...row.pay, pay_no: payNumber(order), order_price, actual_payment: paymenttime ? price : '0.00' },
     address: orderAddress(address),
     logistics: parcel && wayOf(parcel)[0],

@@ -116,6 +116,6 @@ export const hasTracking = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed
 
 /** Returns the order as a chat card. */
-export function groupOrderCard({ id, goods: [first], pay, order_no = '' }: GroupOrderRow & { order_no?: string }) {
+export function groupOrderCard({ id, goods: [first], pay, order_no }: GroupOrderRow) {
   return { id, text: first?.title ?? '', url: first?.image ?? '', price: pay.price, order_no, isgroups: 1 as const }
 }

@@ -239,6 +239,7 @@ const Pay = record({ price: text, freight_price: text, discount_price: text })
 /** An order in a list. */
 export const GroupOrderRow = record({
   id: needed(number),
+  order_no: text,
   state: needed(number as Reader<GroupOrderState>),
   createtime_text: text,
   shop_id: number,
@@ -252,7 +253,6 @@ export interface GroupOrderRow extends Read<typeof GroupOrderRow> {}
 export const GroupOrder = record({
   ...GroupOrderRow.fields,
   ...OrderTimes.fields,
-  order_no: text,
   pay: record({
     ...Pay.fields,
     pay_no: text,
