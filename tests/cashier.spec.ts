@@ -38,6 +38,21 @@ test('an order is paid with a payment app, after a cancelled and a failed paymen
   expect(faults).toEqual([])
 })
 
+test('an order that is paid after the user has left the cashier asks for no other payment', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  await runInPage(page, `({ to }) => to('${cashier}')`)
+  const payLater = page.getByRole('button', { name: '立即支付' })
+  await page.route('**/*order.pay/pay', async (route) => {
+    await page.goBack()
+    await expect(payLater).toBeVisible()
+    await route.continue()
+  })
+  await pay(page)
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(payLater).toBeHidden()
+})
+
 test('after a lost connection the app finds out whether the order is paid, and pays once', async ({ page }) => {
   await logIn(page)
   await page.goto(cashier)

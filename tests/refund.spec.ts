@@ -57,7 +57,7 @@ test('some visits of an order are refunded, and the refund appears in the bills'
   expect(faults).toEqual([])
 })
 
-test('a refund that never reached the server isn’t confused with one for other days', async ({ page }) => {
+test('a refund that the server hasn’t accepted isn’t confused with one for other days', async ({ page }) => {
   await logIn(page)
   // Two visits on one day can be chosen as well.
   await changeResponse(page, 'getorderinfo', (order) => ({ ...order, servicedate: '2027-09-20' }))
@@ -65,24 +65,28 @@ test('a refund that never reached the server isn’t confused with one for other
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
-  await page.getByRole('button', { name: /退订服务日期/ }).tap()
-  await page.getByRole('checkbox').nth(1).tap()
-  await page.getByRole('button', { name: '确认' }).tap()
-  await page.getByRole('button', { name: '全部' }).tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
 
-  // Another window asks for the last day at the same moment.
+  // Another window asks for the last day.
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
   const call = '/api/v1/rededa.user.servicechedule'
   const visits = await page.request.get(`${call}/index?order_id=20&limit=100`, { headers })
   const open = (await visits.json()).data.data.filter(({ status }: { status: number }) => status < 3)
   const { id: servicecheduleid } = open.at(-1)
   const data = { order_id: 20, servicecheduleid, reason: 1, refund_content: '提前回家', money: 1, images: [] }
-  await page.route(`**${answerOf('addapply')}`, async (route) => {
-    expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
-    await route.abort()
-  })
+  expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
+
   const question = page.getByRole('dialog')
+  await page.getByRole('textbox', { name: '退款金额' }).fill('10')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('请选择退订服务日期')).toBeVisible()
+
+  await page.getByRole('button', { name: /退订服务日期/ }).tap()
+  await page.getByRole('checkbox').nth(1).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.route(`**${answerOf('addapply')}`, (route) => route.abort())
   await page.getByRole('button', { name: '确认' }).tap()
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(question).toContainText('您确定要退款吗')

@@ -7,6 +7,7 @@ import {
   formattimes,
   getseconds,
   HOUR,
+  platformTime,
   timeFormat,
   timeToChat,
   timeToDate,
@@ -36,6 +37,7 @@ test('a timestamp of ten digits is in seconds', () => {
   expect(timeToDate(String(seconds - 1))).toBe('5分钟前')
   expect(timeFormat(seconds * 1000, 'yyyy-mm-dd hh:MM:ss')).toBe('2026-03-20 11:55:01')
   expect(timeFormat(seconds + 0.25, 'yyyy-mm-dd hh:MM:ss')).toBe('2026-03-20 11:55:01')
+  expect(platformTime(seconds * 1000)).toBe(platformTime(seconds))
 })
 
 describe.each([

@@ -1,6 +1,6 @@
 import { bcadd, bcdiv, bcmul, bcsub } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
-import { DAY, platformDay, platformTime } from '@/common/time'
+import { DAY, platformDay, platformTime, toTimestamp } from '@/common/time'
 import { CouponType, type Coupon, type ShopCoupon } from '@/types/coupon'
 
 const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= platformTime()
@@ -40,7 +40,7 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
 /** Returns the expiry text of a claimed coupon. */
 export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {
   if (pretype === 'fixed') return `${enddate} 前有效`
-  return validity ? `${platformDay(createtime + validity * DAY)} 前有效` : '未使用前 长期 有效'
+  return validity ? `${platformDay(toTimestamp(createtime) / 1000 + validity * DAY)} 前有效` : '未使用前 长期 有效'
 }
 
 /** Returns the period of validity of a coupon that isn't claimed yet. */
