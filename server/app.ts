@@ -151,13 +151,13 @@ app.onError((error, context) => {
  */
 const MOST_ARRIVING = 500
 /** The number of large requests that may come from one user at the same time. */
-const MOST_OF_USER = 50
+const MAX_LARGE_REQUESTS_OF_USER = 50
 /** The senders of the large requests that are arriving. */
 const senders: (Account | undefined)[] = []
 app.use(async ({ req: { raw } }, next) => {
   if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()
   const sender = accountOf(tokenOf(raw))
-  const isTooMuch = sender && senders.filter((other) => other === sender).length >= MOST_OF_USER
+  const isTooMuch = sender && senders.filter((other) => other === sender).length >= MAX_LARGE_REQUESTS_OF_USER
   if (isTooMuch || senders.length >= MOST_ARRIVING) return failure('服务器繁忙，请稍后再试', 0, { status: 503 })
   senders.push(sender)
   await next().finally(() => senders.splice(senders.indexOf(sender), 1))

@@ -1,5 +1,5 @@
 import { Input } from './base/call'
-import { carrierFunctions } from './outside/carrier'
+import { operatorFunctions } from './outside/operator'
 import { providerFunctions } from './outside/oauth'
 import { cardReaderFunctions } from './outside/ocr'
 import { paymentFunctions } from './outside/payments'
@@ -8,7 +8,7 @@ import { sitterAppFunctions } from './records/sitter-app'
 
 /** The app's cloud functions, and the functions of other companies that the phone calls for the app. */
 const functions: Record<string, (input: Input) => unknown> = {
-  ...carrierFunctions,
+  ...operatorFunctions,
   ...providerFunctions,
   ...cardReaderFunctions,
   ...paymentFunctions,

@@ -52,9 +52,9 @@ export async function logIn(person: typeof xiaoman, deviceId = 'phone'): Promise
   return data.userinfo.token
 }
 
-/** Registers a new user with the carrier's one-click login. */
+/** Registers a new user with the operator's one-click login. */
 export async function register(mobile: string, invitation = {}): Promise<{ token: string; couponsignature?: string }> {
-  const { result } = await send('POST', '/cloud/carrierAuthorize', { number: mobile })
+  const { result } = await send('POST', '/cloud/operatorAuthorize', { number: mobile })
   await send('POST', '/cloud/getPhoneNumber', result)
   const { data } = await send('POST', 'v1/rededa/login/mobileQuickLogin', { mobile, ...invitation }, '')
   return { token: data.userinfo.token, couponsignature: data.couponsignature }

@@ -31,7 +31,7 @@ test('login with the phone’s own number', async ({ page }) => {
   await expectLoggedIn(page, '林小满')
 })
 
-test('closing the carrier’s login sheet returns to the previous page', async ({ page }) => {
+test('closing the operator’s login sheet returns to the previous page', async ({ page }) => {
   await askForLogin(page)
   await page.getByRole('button', { name: '关闭' }).tap()
   await expect(page).toHaveURL(asking)

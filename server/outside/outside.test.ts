@@ -3,14 +3,14 @@ import { expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import { Input } from '../base/call'
 import { inWorld } from '../base/world'
-import { carrierFunctions, isNumberConfirmed } from './carrier'
+import { operatorFunctions, isNumberConfirmed } from './operator'
 import { providerFunctions, providerUser } from './oauth'
 import { openTrade, payTrade } from './payments'
 import { phoneConnected, pushFunctions, sendPush } from './push'
 
 const inOwnWorld = (run: () => void) => () => inWorld(crypto.randomUUID(), run)
-const authorise = (number: string) => carrierFunctions.carrierAuthorize(new Input({ number }))
-const numberOf = (authorisation: object) => carrierFunctions.getPhoneNumber(new Input(authorisation))
+const authorise = (number: string) => operatorFunctions.operatorAuthorize(new Input({ number }))
+const numberOf = (authorisation: object) => operatorFunctions.getPhoneNumber(new Input(authorisation))
 
 it(
   'confirms a phone number once, and only for both parts of an authorisation',

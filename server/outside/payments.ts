@@ -22,7 +22,7 @@ const MINUTES = 24 * 60
 
 /** The open payments by their order text. */
 const trades = proofs<Trade>(MINUTES)
-/** The order texts by the code in their QR code. */
+/** The texts for the payment app, by the code in the QR code. */
 const codes = proofs<string>(MINUTES)
 
 /** Opens a payment. Returns the order text that the app passes to the phone's payment service. */
@@ -32,7 +32,7 @@ export function openTrade(trade: Trade): string {
 }
 
 /** Opens a payment with another phone. Returns the text of the QR code to scan. */
-export function openCode(trade: Trade, origin: string): string {
+export function openCodePayment(trade: Trade, origin: string): string {
   const code = randomBytes(9).toString('base64url')
   return `${origin}/alipay/${codes.add(openTrade(trade), code)}`
 }

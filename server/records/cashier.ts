@@ -8,7 +8,7 @@ import { availableBalance } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
-import { openCode, openTrade } from '../outside/payments'
+import { openCodePayment, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { refuseFlood } from './flood'
 import { startPaidOrder } from './groups-life'
@@ -202,7 +202,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     notify(user.id, 'order', notice)
   }
-  return openCode({ amount, subject, paid: payAndNotify }, origin)
+  return openCodePayment({ amount, subject, paid: payAndNotify }, origin)
 }
 
 /** Reads the ticket from the token that the app sends. */

@@ -10,7 +10,7 @@ const send = (path: string, data?: object) => phone.send(data ? 'POST' : 'GET', 
 
 /** Registers a new user, who has nothing but the account. */
 beforeEach(async () => {
-  const { result } = await send('/cloud/carrierAuthorize', { number: '16611112222' })
+  const { result } = await send('/cloud/operatorAuthorize', { number: '16611112222' })
   await send('/cloud/getPhoneNumber', result)
   const { data } = await send('v1/rededa/login/mobileQuickLogin', { mobile: '16611112222' })
   ;({ token, id } = data.userinfo)

@@ -20,17 +20,17 @@ const newMobile = '13611112222'
 const askCode = (event: string, mobile: string, token?: string) =>
   send(`v1/vururada/sms/send?event=${event}&mobile=${mobile}`, undefined, token)
 
-async function carrierSays(number: string) {
-  const { result } = await send('/cloud/carrierAuthorize', { number })
+async function operatorSays(number: string) {
+  const { result } = await send('/cloud/operatorAuthorize', { number })
   await send('/cloud/getPhoneNumber', result)
 }
 
-it('refuses a login with a phone number that the carrier hasn’t confirmed', async () => {
+it('refuses a login with a phone number that the operator hasn’t confirmed', async () => {
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
-  await carrierSays(newMobile)
+  await operatorSays(newMobile)
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
 
-  await carrierSays(knownMobile)
+  await operatorSays(knownMobile)
   const { data } = await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })
   expect(data.userinfo).toMatchObject({ id: 1, mobile: knownMobile })
   expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0 })

@@ -2,7 +2,7 @@ import type { SmsCodeEvent } from '../../src/types/account'
 import { refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
-import { isNumberConfirmed } from '../outside/carrier'
+import { isNumberConfirmed } from '../outside/operator'
 import { providerUser } from '../outside/oauth'
 import {
   accountById,
@@ -91,7 +91,7 @@ export const routes: Routes = {
   'POST /v1/rededa/login/mobileQuickLogin': (call) => {
     const { input } = call
     const mobile = readMobile(input)
-    // Only the carrier can confirm that the number belongs to this phone.
+    // Only the operator can confirm that the number belongs to this phone.
     if (!isNumberConfirmed(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
     return openSession(accountByMobile(mobile) ?? register({ mobile }, call), input)
   },

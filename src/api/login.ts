@@ -21,8 +21,8 @@ export interface PhoneCode {
 const loginBy = (method: string, data: Record<string, unknown>) =>
   $api.post({ url: `/v1/rededa/login/${method}`, reads: LoginResult, data })
 
-/** Logs in with the phone's own number. The server verifies it with the phone carrier. */
-export const loginByCarrier = (mobile: string, device: LoginDevice) =>
+/** Logs in with the phone's own number. The server verifies it with the mobile operator. */
+export const loginByOperator = (mobile: string, device: LoginDevice) =>
   loginBy('mobileQuickLogin', { mobile, ...device })
 
 export const loginByCode = (code: PhoneCode, device: LoginDevice, invitation: ReceivedInvitation) =>

@@ -56,7 +56,7 @@ export const cancelMallOrder = (mall: Mall, id: Id) =>
 export const deleteMallOrder = (mall: Mall, id: Id) => $api.post({ url: urlOf(mall, 'order/delOrder'), data: { id } })
 export const confirmGift = (id: Id) => $api.post({ url: urlOf('welfaremall', 'order/confirmOrder'), data: { id } })
 
-export const moveMallOrder = (mall: Mall, id: Id, address_id: Id) =>
+export const changeMallAddress = (mall: Mall, id: Id, address_id: Id) =>
   $api.post({ url: urlOf(mall, 'order/editOrderAddress'), data: { id, address_id } })
 
 const Delivery = record({

@@ -22,7 +22,7 @@ const providers: Record<Exclude<OauthProvider, 'univerify'>, Provider> = {
   apple: { service: 'Apple ID', platform: 'apple', people: ['小满'] },
 }
 
-/** Returns the login providers of this phone. "univerify" is the carrier's one-click login. */
+/** Returns the login providers of this phone. "univerify" is the operator's one-click login. */
 export const oauthProviders = async () => ['univerify', ...Object.keys(providers)] as OauthProvider[]
 
 /** Logs in with a provider. With `onlyAuthorize`, the result is an authorisation code. */

@@ -201,7 +201,7 @@ export interface Discounts {
   card: 'open' | 'none' | 'annual' | 'count'
   countCards: number[]
   credits: number[]
-  /** At most one of each kind. */
+  /** At most one amount coupon and one full-reduction coupon. */
   coupons: number[]
   /** Whether the annual card waives the urgent fee. */
   isUrgentFree: boolean

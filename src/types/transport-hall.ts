@@ -18,7 +18,7 @@ interface ChosenServices {
   details: TransportFormField[]
 }
 
-/** A field of the request form for the pages that it opens. */
+/** A field of the request form, as passed to the pages that choose options for it. */
 export interface TransportFormField {
   name: string
   /** -1 until the user has chosen a value. */

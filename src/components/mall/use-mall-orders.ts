@@ -1,4 +1,11 @@
-import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
+import {
+  cancelMallOrder,
+  confirmGift,
+  deleteMallOrder,
+  getMallOrder,
+  getMallOrders,
+  changeMallAddress,
+} from '@/api/mall'
 import { changeAddress, endingActions, orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/composables/use-row-action'
@@ -58,7 +65,7 @@ export function useMallOrders(mall: Mall) {
   }
   const [act, isBusy] = useRowAction((order: MallOrder, action: MallAction) => actions[action](order), renew)
 
-  const opener = orderAddressOpener(renew, (id, address_id) => moveMallOrder(mall, id, address_id))
+  const opener = orderAddressOpener(renew, (id, address_id) => changeMallAddress(mall, id, address_id))
   return { mall, lists, act, isBusy, opener }
 }
 

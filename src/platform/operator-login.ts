@@ -1,7 +1,7 @@
 import { networkType } from './network'
 import { PhoneFailure } from './phone-failure'
 
-export interface CarrierLoginSettings {
+export interface OperatorLoginSettings {
   buttonText: string
   buttonColour: string
   /** The text of the button for other login methods. */
@@ -12,8 +12,8 @@ export interface CarrierLoginSettings {
   agreements: { title: string; url: string }[]
 }
 
-/** The credentials with which the platform requests the phone number from the carrier. */
-export interface CarrierAuthorisation {
+/** The credentials with which the platform requests the phone number from the mobile operator. */
+export interface OperatorAuthorisation {
   access_token: string
   openid: string
 }
@@ -22,21 +22,21 @@ export interface CarrierAuthorisation {
 export const OTHER_WAY = 30002
 export const CLOSED = 30003
 
-const loadSheet = () => import('./phone/carrier-sheet')
+const loadSheet = () => import('./phone/operator-sheet')
 
-/** Preloads the carrier's one-click login. Rejects if it can't be used now. */
-export async function prepareCarrierLogin() {
+/** Preloads the operator's one-click login. Rejects if it can't be used now. */
+export async function prepareOperatorLogin() {
   if (networkType() === 'none') throw new PhoneFailure('网络不可用', 30005)
   await loadSheet()
 }
 
 /**
- * Opens the carrier's login sheet. After an authorisation it stays open until `closeCarrierLogin`. If it is already
+ * Opens the operator's login sheet. After an authorisation it stays open until `closeOperatorLogin`. If it is already
  * open, the returned promise gets the result of the next tap.
  */
-export async function openCarrierLogin(settings: CarrierLoginSettings): Promise<CarrierAuthorisation> {
+export async function openOperatorLogin(settings: OperatorLoginSettings): Promise<OperatorAuthorisation> {
   const { openSheet } = await loadSheet()
   return openSheet(settings)
 }
 
-export const closeCarrierLogin = () => void loadSheet().then(({ closeSheet }) => closeSheet())
+export const closeOperatorLogin = () => void loadSheet().then(({ closeSheet }) => closeSheet())

@@ -3,18 +3,18 @@ import { refuse, type Input } from '../base/call'
 import { proofs } from '../base/proofs'
 import { signedProofs } from '../base/signed-proofs'
 
-/** The mobile carrier, which knows a phone's number and confirms it to the platform. */
+/** The mobile operator, which knows a phone's number and confirms it to the platform. */
 
 const phoneProofs = signedProofs<{ openid: string; number: string }>()
 /** The confirmed numbers of phones that are about to log in. */
 const confirmedNumbers = proofs<string>(1)
 
-/** Returns whether the carrier has just confirmed this number. Each confirmation is valid for one login. */
+/** Returns whether the operator has just confirmed this number. Each confirmation is valid for one login. */
 export const isNumberConfirmed = (number: string) => confirmedNumbers.take(number) !== undefined
 
-export const carrierFunctions = {
+export const operatorFunctions = {
   /** Called by the login sheet, with the number from the phone's SIM card. */
-  carrierAuthorize(input: Input) {
+  operatorAuthorize(input: Input) {
     const number = input.text('number')
     if (!/^1\d{10}$/.test(number)) refuse('SIM 卡无法识别')
     const openid = randomUUID()

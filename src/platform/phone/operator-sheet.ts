@@ -1,12 +1,12 @@
 import { shallowReactive } from 'vue'
-import { CLOSED, OTHER_WAY, type CarrierAuthorisation, type CarrierLoginSettings } from '../carrier-login'
+import { CLOSED, OTHER_WAY, type OperatorAuthorisation, type OperatorLoginSettings } from '../operator-login'
 import { callFunction } from '../cloud'
 import { PhoneFailure } from '../phone-failure'
-import CarrierSheet from './carrier-sheet.vue'
+import OperatorSheet from './operator-sheet.vue'
 import { showOverApp } from './over-app'
 
 interface Waiting {
-  resolve: (authorisation: CarrierAuthorisation) => void
+  resolve: (authorisation: OperatorAuthorisation) => void
   reject: (failure: PhoneFailure) => void
 }
 
@@ -27,17 +27,17 @@ function refuse(code: number, message: string) {
 async function authorise(number: string) {
   state.isBusy = true
   try {
-    waitingCaller?.resolve(await callFunction<CarrierAuthorisation>('carrierAuthorize', { number }))
+    waitingCaller?.resolve(await callFunction<OperatorAuthorisation>('operatorAuthorize', { number }))
   } catch (failure) {
     refuse(30006, (failure as Error).message)
   }
 }
 
-export const openSheet = (settings: CarrierLoginSettings): Promise<CarrierAuthorisation> =>
+export const openSheet = (settings: OperatorLoginSettings): Promise<OperatorAuthorisation> =>
   new Promise((resolve, reject) => {
     waitingCaller = { resolve, reject }
     state.isBusy = false
     const onClose = () => refuse(CLOSED, '用户关闭登录')
     const props = { settings, state, onAuthorise: authorise, onClose, onOther: () => refuse(OTHER_WAY, '其他方式登录') }
-    close ??= showOverApp(CarrierSheet, props, onClose, 'phone-rise')
+    close ??= showOverApp(OperatorSheet, props, onClose, 'phone-rise')
   })
