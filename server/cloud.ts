@@ -1,7 +1,7 @@
 import { Input } from './base/call'
-import { operatorFunctions } from './outside/operator'
 import { providerFunctions } from './outside/oauth'
 import { cardReaderFunctions } from './outside/ocr'
+import { operatorFunctions } from './outside/operator'
 import { paymentFunctions } from './outside/payments'
 import { pushFunctions } from './outside/push'
 import { sitterAppFunctions } from './records/sitter-app'

@@ -2,8 +2,8 @@ import type { SmsCodeEvent } from '../../src/types/account'
 import { refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
-import { isNumberConfirmed } from '../outside/operator'
 import { providerUser } from '../outside/oauth'
+import { isNumberConfirmed } from '../outside/operator'
 import {
   accountById,
   accounts,

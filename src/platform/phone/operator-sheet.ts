@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { CLOSED, OTHER_WAY, type OperatorAuthorisation, type OperatorLoginSettings } from '../operator-login'
 import { callFunction } from '../cloud'
+import { CLOSED, OTHER_WAY, type OperatorAuthorisation, type OperatorLoginSettings } from '../operator-login'
 import { PhoneFailure } from '../phone-failure'
 import OperatorSheet from './operator-sheet.vue'
 import { showOverApp } from './over-app'
