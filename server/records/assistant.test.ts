@@ -33,6 +33,7 @@ it.each([
 it.each([
   ['付款的时候狗抽了', /微信支付/],
   ['狗吃了快递里的电池', /商品订单/],
+  ['猫抽搐，伴宠师没联系我', /提醒TA/],
 ])('ends the answer to "%s", which may miss the danger, with the advice to call a vet', (question, text) => {
   expect(answer(question)).toMatch(text)
   expect(answer(question)?.split('\n').at(-1)).toBe(VET_FIRST)

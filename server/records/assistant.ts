@@ -83,16 +83,19 @@ const knownTexts = state(() => {
 })
 
 /** Pairs that many questions contain, whatever they are about. */
-const vaguePairs = new Set([
-  ...'多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害'.split(' '),
-  ...'联系 伴宠 宠师 系伴 直没 没联 师不 和伴'.split(' '),
-])
+const vaguePairs = new Set(
+  '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 联系 伴宠 宠师'.split(' '),
+)
 
 /** The lowest score of a text that counts as an answer. 1 means that its title contains all pairs of the question. */
 const LOWEST_SCORE = 0.2
 
+/** Matches questions about how to reach the sitter that mention nothing else, such as an animal in danger. */
+const contactQuestion = /^(?=.*联系)(?=.*伴宠师)[请问我想怎么样才能办如何和跟与一直还都没有不上联系伴宠师吗呢了?？]+$/
+
 /** Returns the text that shares the most pairs with the question. */
 function search(question: string): string | undefined {
+  if (contactQuestion.test(question)) return search('伴宠师没来怎么办')
   const { texts, textsWithPair } = knownTexts()
   const isAboutPrice = question.search(priceWords) >= 0
   const askedPairs = [...pairs(question.replace(priceWords, ' '))]
