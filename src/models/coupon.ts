@@ -40,7 +40,7 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
 /** Returns the expiry text of a claimed coupon. */
 export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {
   if (pretype === 'fixed') return `${enddate} 前有效`
-  return validity ? `${platformDay(toTimestamp(createtime) / 1000 + validity * DAY)} 前有效` : '未使用前 长期 有效'
+  return validity ? `${platformDay(toTimestamp(createtime) + validity * DAY * 1000)} 前有效` : '未使用前 长期 有效'
 }
 
 /** Returns the period of validity of a coupon that isn't claimed yet. */

@@ -8,7 +8,7 @@ import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import { OrderLineRefundStatus, OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import type { RefundApplyInput } from '@/types/refund'
-import { followOrder } from './follow-order'
+import { followOrders } from './follow-order'
 
 /** Loads an order and its visits, and reloads them when the order changes. */
 export function useOrderDetail(id: string) {
@@ -19,8 +19,7 @@ export function useOrderDetail(id: string) {
     void detail.reload()
     void visits.reload()
   }
-  // The id of a paid added service returns the order that it was added to.
-  followOrder(() => detail.data?.id ?? id, reload)
+  followOrders(reload)
   return { detail, visits, reload }
 }
 
