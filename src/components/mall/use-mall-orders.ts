@@ -1,10 +1,10 @@
 import {
   cancelMallOrder,
+  changeMallAddress,
   confirmGift,
   deleteMallOrder,
   getMallOrder,
   getMallOrders,
-  changeMallAddress,
 } from '@/api/mall'
 import { changeAddress, endingActions, orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'

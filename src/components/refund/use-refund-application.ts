@@ -119,9 +119,9 @@ export function useRefundApplication(given: RefundApplyInput) {
       const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
       return refund_id || (await findAsked()) || 0
     } catch (error) {
-      // The server refuses an application without the days that the user has to choose.
-      const lacksVisits = isRefused(error) && choosesVisits(input) && !visits.value.length
-      const id = lacksVisits ? undefined : await findAsked()
+      // No day was chosen, so an existing refund is for days that were chosen in another window.
+      if (isRefused(error) && choosesVisits(input) && !visits.value.length) throw error
+      const id = await findAsked()
       if (!id) throw error
       return id
     }
