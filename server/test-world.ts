@@ -23,11 +23,14 @@ export async function send(method: 'GET' | 'POST', path: string, data?: object, 
 }
 
 /** Uploads a file in a form, with these other fields. */
-export function sendFile(path: string, file: File, { user = token, fields = {} } = {}) {
-  const body = new FormData()
-  for (const [name, value] of Object.entries<string>(fields)) body.append(name, value)
-  body.append('file', file)
-  return ask(path, { method: 'POST', body, headers: { token: user } })
+export async function sendFile(path: string, file: File, { user = token, fields = {} } = {}) {
+  const form = new FormData()
+  for (const [name, value] of Object.entries<string>(fields)) form.append(name, value)
+  form.append('file', file)
+  // Some versions of Node.js fail if the server stops reading a form while it is being encoded.
+  const encoded = new Response(form)
+  const headers = { token: user, 'content-type': encoded.headers.get('content-type') }
+  return ask(path, { method: 'POST', body: await encoded.arrayBuffer(), headers })
 }
 
 /** Returns an empty picture of this size. */

@@ -1,6 +1,9 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { chenmo, logIn, send, token, zhouye } from '../test-world'
+import { bcsub } from '../../src/common/decimal'
+import { orders } from '../records/order'
+import { markPaid } from '../records/order-life'
+import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
 const SITTER = 1004
 const CHENMO = 2
@@ -61,7 +64,7 @@ it('filters the lists by role, and shows them to others only if their owner allo
 
 it('shows guests a user’s profile without private data', async () => {
   expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, consumptionAmount: '' })
-  expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
+  expect((await profile(1)).consumptionAmount).toMatch(/^\d+\.\d\d$/)
 
   expect(await profile(1)).toHaveProperty('address')
   for (const platform of [0, 1]) expect((await profile(1, platform, '')).address).toBeUndefined()
@@ -74,4 +77,11 @@ it('shows guests a user’s profile without private data', async () => {
   expect(hidden).not.toHaveProperty('address')
   expect(await profile(3, 0, banned)).toMatchObject({ address: { district: address.district } })
   expect(await list(3, 'fans')).toMatchObject({ code: 0 })
+})
+
+it('counts a tip as spending of this year', async () => {
+  const { consumptionAmount } = await profile(1)
+  const tip = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: 16, price: '5' })
+  here(() => markPaid(orders().find(({ id }) => id === tip.data.order_id)!))
+  expect(bcsub((await profile(1)).consumptionAmount, consumptionAmount)).toBe('5.00')
 })

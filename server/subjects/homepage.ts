@@ -9,7 +9,7 @@ import { remarkOf } from '../records/chat'
 import { countFans, follows, isFollowing } from '../records/follow'
 import { factsOf, workOf } from '../records/homepage'
 import { likesFor } from '../records/liked'
-import { ordersOf } from '../records/order'
+import { orders } from '../records/order'
 import { personOf, type Person } from '../records/people'
 import { reviews } from '../records/review'
 
@@ -28,8 +28,8 @@ function distanceText(place: { lng: number; lat: number } | undefined, input: In
 
 function spentThisYear(id: number): string {
   const year = platformDay(now()).slice(0, 4)
-  return ordersOf({ id })
-    .filter(({ paymenttime }) => paymenttime && platformDay(paymenttime).startsWith(year))
+  return orders()
+    .filter(({ user_id, paymenttime }) => user_id === id && paymenttime && platformDay(paymenttime).startsWith(year))
     .reduce((sum, { price, repaid }) => bcadd(sum, bcsub(price, repaid)), '0.00')
 }
 
